@@ -49,13 +49,14 @@ std::vector<ItemInventoryData> GeneralBossInfoSystem::GetMonthlyRewardItemListFo
   return items;
 }
 
-// As many as the screen shows, or more for who has dealt more.
+// At least as many as the boss has, and always one more than was reached.
 const ClaimTrack GeneralBossSteps{
     .GetSteps =
         [] {
           std::vector<ClaimStep> steps;
           const int reached = Formula::GetGoalDamageToStepLevel(Record().MyBestRecord);
-          for (int step = 1; step <= std::max(Info().Max_Step_Level, reached); ++step) {
+          const int next = std::max<int>(reached, Record().LastClaimRewardStepLevel) + 1;
+          for (int step = 1; step <= std::max(Info().Max_Step_Level, next); ++step) {
             steps.push_back(ClaimStep(std::to_string(step), reached, step));
           }
           return steps;

@@ -132,7 +132,9 @@ Routine DuelUIManager::Play() {
   TextOf(TextEnum::Set_Other_Nickname).SetText(AsWritten(duel.Opponent.DisplayName));
   ShowClass(ImageOf(ImageEnum::Set_Player_Class), ClassChallengeCheckSystem::GetClassChallengeLevel());
   ShowClass(ImageOf(ImageEnum::Set_Other_Class), duel.Opponent.ClassLevel);
+  ButtonOf(ButtonEnum::Button_Exit).GetObject().SetActive(true);
   ButtonOf(ButtonEnum::Button_Exit).Interactable = true;
+  ShowNight(nullptr);
   ShowShares(0);
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(PlayedMode().Music, 1);
   ShowScreen({this, &DuelUIManager::OnSkipReplay});
@@ -156,7 +158,11 @@ Routine DuelUIManager::Play() {
   mine.Damage = duel.Result.TotalDamageMine;
   other.Damage = duel.Result.TotalDamageOpponent;
   ShowShares(0.3);
-  Cheer(duel.Result.IsWin ? &mine : &other).TieTo(GetObject());
+  timerView->OnStopAndHideUI();
+  ButtonOf(ButtonEnum::Button_Exit).GetObject().SetActive(false);
+  const Side* winner = duel.Result.IsWin ? &mine : &other;
+  ShowNight(winner);
+  Cheer(winner).TieTo(GetObject());
   WorldEffectUIMgr->OnOpenArenaWindowUI(duel.Result.IsWin, duel.Score, duel.ScoreDelta);
   Alert::ItemGet::ToastList(duel.Gift);
   co_await Until([] { return !WorldEffectUIMgr->IsArenaResultWindowActive(); });
@@ -179,9 +185,32 @@ Routine DuelUIManager::Enter() {
   for (const Side* side : {&mine, &other}) side->Clips->SetTrigger("OnIdle");
 }
 
+// Night falls: the light stays with the winner, and whoever has lost nods off. Without a winner it is day again.
+void DuelUIManager::ShowNight(const Side* winner) {
+  using enum GetObjectEnum;
+  constexpr double seconds = 0.4;
+  const auto show = [this](GetObjectEnum part, bool isShown) {
+    Object& object = ObjectOf(part);
+    object.SetActive(isShown);
+    Tween::KillAll(object);
+    UIRect::Of(object)->Alpha = 0;
+    if (isShown) Tween::Alpha(object, 1, seconds);
+  };
+  show(Get_Dusk, winner);
+  show(Get_Light_Player, winner == &mine);
+  show(Get_Light_Other, winner == &other);
+  show(Get_Snore_Player, winner == &other);
+  show(Get_Snore_Other, winner == &mine);
+  for (const Side* side : {&mine, &other}) {
+    const bool hasLost = winner && side != winner;
+    side->Clips->SetTrigger(hasLost ? "OnSleep" : "OnIdle");
+    side->Figure->IsAsleep = hasLost;
+    for (Object* fan : side->Friends) fan->Get<FighterView>()->IsAsleep = hasLost;
+  }
+}
+
 // The winner hops, and his friends after him, until all go home.
 Routine DuelUIManager::Cheer(const Side* winner) {
-  for (const Side* side : {&mine, &other}) side->Clips->SetTrigger("OnIdle");
   for (;;) {
     Hop(*winner->Body, 50, 0.18);
     for (Object* fan : winner->Friends) {
@@ -210,6 +239,7 @@ Routine DuelUIManager::Replay(const EventArenaDuelJudgeResult* duel) {
 Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
   const double speed = std::max(striker->Speed, 1.f);
   if (striker == &other) co_await Seconds(0.5 / speed);  // else two who are as fast would always strike at once
+  if (isOver) co_return;  // by then he may sleep
   striker->Clips->Speed = static_cast<float>(speed);
   striker->Clips->SetTrigger(hit.IsSkill() ? "OnSkillMagic" : "OnAttack");
   const SkillScript* skill = hit.IsSkill() ? ScriptOf(hit.SkillKey) : nullptr;
@@ -257,7 +287,7 @@ void DuelUIManager::ShowNumber(Object& numbers, const Hit& hit) {
 
 // What was just lost stays white for a moment. The swords ride on the border.
 void DuelUIManager::ShowShares(double seconds) {
-  constexpr double later = 0.4, roomForNumber = 0.3;
+  constexpr double later = 0.4, roomForNumber = 0.415;
   const double all = mine.Damage + other.Damage;
   const double share = std::clamp(all > 0 ? mine.Damage / all : 0.5, roomForNumber, 1 - roomForNumber);
   TextOf(TextEnum::Set_Player_Damage).SetText(GetWord::ShortNumber(mine.Damage));

@@ -24,9 +24,10 @@ class DuelUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Bullet_Other, Set_Bullet_Player, Set_Other_Class, Set_Player_Class, Set_Player_Damage_Slider,
           Set_Player_Damage_Slider_White, Set_Timer_Slider)
   WIDGETS(WindowEnum, Window_Main, Window_Timer)
-  WIDGETS(GetObjectEnum, Get_Blow_Other, Get_Blow_Player, Get_Face_Other, Get_Face_Player, Get_Foe_1, Get_Foe_2,
-          Get_Foe_3, Get_Foe_4, Get_Foe_5, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Friend_4, Get_Friend_5,
-          Get_Hero, Get_Hits_Other, Get_Hits_Player, Get_Rival, Get_Skill_Other, Get_Skill_Player, Get_Swords)
+  WIDGETS(GetObjectEnum, Get_Blow_Other, Get_Blow_Player, Get_Dusk, Get_Face_Other, Get_Face_Player, Get_Foe_1,
+          Get_Foe_2, Get_Foe_3, Get_Foe_4, Get_Foe_5, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Friend_4,
+          Get_Friend_5, Get_Hero, Get_Hits_Other, Get_Hits_Player, Get_Light_Other, Get_Light_Player, Get_Rival,
+          Get_Skill_Other, Get_Skill_Player, Get_Snore_Other, Get_Snore_Player, Get_Swords)
 
   DuelUIManager();
   ~DuelUIManager() override;
@@ -57,6 +58,7 @@ class DuelUIManager : public UIBase {
   Routine Enter();
   Routine Replay(const EventArenaDuelJudgeResult* duel);
   Routine Strike(Side* striker, Side* struck, Hit hit);
+  void ShowNight(const Side* winner);
   Routine Cheer(const Side* winner);
   static void ShowNumber(Object& numbers, const Hit& hit);
   void ShowShares(double seconds);

@@ -49,6 +49,14 @@ std::string Cost(std::string_view dungeonKey, int times = 1) {
 }
 
 // Those in the bag, and the free visits of today.
+LiveText KeysAndFree(std::string_view dungeonKey) {
+  const Tries visits = Check::Visits(dungeonKey);
+  return GetWord::Key("Lang_Content_Dungeon_UI_Keys_And_Free",
+                      {GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount(visits.Ticket)),
+                       GetWord::ShortNumber(visits.Left())});
+}
+
+// The same of all dungeons, as one number.
 std::string KeysLeft() {
   std::string key;
   int64_t free = 0;
@@ -69,19 +77,28 @@ void ShowPrize(Object& scene, std::string_view name, std::string_view picture) {
   });
 }
 
+// Its own wall, its boss, and what is won there.
+void ShowPlace(Object& scene, std::string_view dungeonKey, std::string_view prize) {
+  const DungeonInfo& info = DungeonSTO::GetInstance().DungeonInfoDic.at(dungeonKey);
+  for (const std::string& dungeon : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {
+    if (Object* wall = scene.Find(dungeon)) wall->SetActive(dungeon == dungeonKey);
+  }
+  scene.Find("Get_Boss")->Get<FighterView>()->Picture = info.Background_Image_Address;
+  ShowPrize(scene, "Set_Prize", prize);
+}
+
 }  // namespace
 
 void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   const DungeonInfo& info = *Info::GetDungeonInfo(dungeonKey);
   DungeonKey = GetObject().Name = dungeonKey;  // by which the guide finds it
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(info.Name_Language_Key));
-  ImageOf(ImageEnum::Set_Background_Icon).SetPicture(info.Background_Image_Address);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
-  ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(info.Reward_Item_Key));
-  TextOf(TextEnum::Set_Point_Amount)
-      .SetText(GetWord::ShortNumber(Check::Visits(dungeonKey).Left()) + "/" +
-               GetWord::ShortNumber(info.Daily_Charge_Max_Point));
-  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
+  TextOf(TextEnum::Set_Point_Amount).SetText(KeysAndFree(dungeonKey));
+  ShowPlace(ObjectOf(GetObjectEnum::Get_Door), dungeonKey, GetSprite::ItemIcon(info.Reward_Item_Key));
+  const bool isOpen = Check::IsVerifiedClassLevelCondition(dungeonKey);
+  ObjectOf(GetObjectEnum::Get_Keys).SetActive(isOpen);
+  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(Lock{.OpenKey = dungeonKey}.Sign());
 }
 
@@ -144,6 +161,7 @@ void ContentDungeonUIManager::OnCloseUI() {
 
 void ContentDungeonUIManager::OnRefreshList() {
   dungeons.Show(DungeonSTO::GetInstance().DungeonInfoDic.Keys());
+  ObjectOf(GetObjectEnum::Get_Keeper).SetSiblingIndex(static_cast<int>(dungeons.Slots().size()));  // after all doors
 }
 
 void ContentDungeonUIManager::OnOpenWindowDungeonUI(const std::string& dungeonKey) {
@@ -185,11 +203,7 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   TextOf(TextEnum::Set_Dungeon_Name).SetText(GetWord::Key(info.Name_Language_Key));
   TextOf(TextEnum::Set_Place).SetText(GetWord::Key(info.Place_Language_Key));
   ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
-  TextOf(TextEnum::Set_Enter_Need_Item_Amount)
-      .SetText(GetWord::Key(
-          "Lang_Content_Dungeon_UI_Keys_And_Free",
-          {GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)),
-           GetWord::ShortNumber(Check::Visits(key).Left())}));
+  TextOf(TextEnum::Set_Enter_Need_Item_Amount).SetText(KeysAndFree(key));
 
   ShowVault();
 
@@ -233,14 +247,10 @@ void ContentDungeonUIManager::ShowVault() {
   const int last = LastWon(key);
   const bool isAllWon = last >= Info::GetPlayChapterIndex(key);
   Object& vault = ObjectOf(GetObjectEnum::Get_Vault);
-  for (const std::string& dungeon : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {
-    if (Object* wall = vault.Find(dungeon)) wall->SetActive(dungeon == key);
-  }
+  const std::string prize = GetSprite::ItemIcon(info.Reward_Item_Key);
+  ShowPlace(vault, key, prize);
   vault.Find("Get_Next")->SetActive(!isAllWon);
   ObjectOf(GetObjectEnum::Get_Room_For_Next).SetActive(!isAllWon);
-  vault.Find("Get_Boss")->Get<FighterView>()->Picture = info.Background_Image_Address;
-  const std::string prize = GetSprite::ItemIcon(info.Reward_Item_Key);
-  ShowPrize(vault, "Set_Prize", prize);
   ShowPrize(ObjectOf(GetObjectEnum::Get_Sweep), "Set_Pay", prize);
   SkinView::TryOn(*ObjectOf(GetObjectEnum::Get_Fight).Find("Get_Hero"), "");
 

@@ -12,8 +12,8 @@ class ContentDungeonSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Enter)
   WIDGETS(TextEnum, Set_Title, Set_Point_Amount, Set_Lock_Level_Condition)
-  WIDGETS(ImageEnum, Set_Background_Icon, Set_Need_Item_Icon, Set_Reward_Icon)
-  WIDGETS(GetObjectEnum, Get_Lock_Panel)
+  WIDGETS(ImageEnum, Set_Need_Item_Icon)
+  WIDGETS(GetObjectEnum, Get_Door, Get_Keys, Get_Lock_Panel)
 
   std::string DungeonKey;
 
@@ -39,7 +39,7 @@ class ContentDungeonUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Enter_Need_Icon)
   WIDGETS(WindowEnum, Window_Main, Window_Dungeon)
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Reward, Slot_Content_Quick_Reward, Slot_Content_Chapter)
-  WIDGETS(GetObjectEnum, Get_Vault, Get_Room_For_Next, Get_Fight, Get_Sweep)
+  WIDGETS(GetObjectEnum, Get_Keeper, Get_Vault, Get_Room_For_Next, Get_Fight, Get_Sweep)
 
   static void OnGameStart();
   void OnInit();

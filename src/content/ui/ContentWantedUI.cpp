@@ -47,7 +47,7 @@ void WantedAreaSlotUIEntity::OnUpdateUI(const std::string& areaKey) {
 }
 
 void WantedMissionSlotUIEntity::OnInit() {
-  constexpr float size = 110;
+  constexpr float size = 96;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
 }
 
@@ -57,8 +57,11 @@ void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
   const bool isOpen = Check::IsVerifyStageLevelConditionToMission(missionKey);
   const bool isClear = Check::IsMissionClear(missionKey);
   TextOf(TextEnum::Set_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(mission.Spawn_Boss_Pack_Key));
-  ImageOf(ImageEnum::Set_Profile_Icon)
-      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(mission.Spawn_Boss_Pack_Key));
+  Image& face = ImageOf(ImageEnum::Set_Profile_Icon);
+  face.SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(mission.Spawn_Boss_Pack_Key) +
+                  (isClear ? ".nap" : ""));
+  face.Tint = isOpen || isClear ? Color{} : Ink;  // nobody has seen them yet
+  ObjectOf(GetObjectEnum::Get_Poster).Find("Get_Lit")->SetActive(isOpen && !isClear);
   TextOf(TextEnum::Set_Lock_Stage_Level).SetText(Lock{.Class = mission.Wanted_Condition_Level}.Sign());
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isOpen && !isClear);
   ObjectOf(GetObjectEnum::Get_Cleared_Layer).SetActive(isClear);
@@ -133,6 +136,9 @@ void ContentWantedUIManager::OnOpenWindowAreaUI(const std::string& areaKey) {
   std::vector<std::string> keys = Info::GetMissionList(areaKey);
   std::ranges::stable_partition(keys, [](const std::string& key) { return !Check::IsMissionClear(key); });
   missions.Show(std::move(keys));
+  if (!missions.Slots().empty()) {
+    missions.Slots().front()->ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).SetStyle("gold");
+  }
   ShowWindow(WindowEnum::Window_Area, {this, &ContentWantedUIManager::OnCloseWindowAreaUI});
 }
 

@@ -24,7 +24,7 @@ class WantedMissionSlotUIEntity : public UIBase {
   WIDGETS(TextEnum, Set_Name, Set_Lock_Stage_Level)
   WIDGETS(ImageEnum, Set_Profile_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
-  WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Cleared_Layer)
+  WIDGETS(GetObjectEnum, Get_Poster, Get_Lock_Layer, Get_Cleared_Layer)
 
   std::string MissionKey;
 

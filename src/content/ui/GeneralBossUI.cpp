@@ -10,12 +10,11 @@
 #include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
-#include "data/tables/GeneralBossSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
-#include "monster/MonsterInfo.h"
 #include "ranking/RankingManager.h"
 #include "ranking/ui/RankingUI.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 
@@ -29,6 +28,7 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
   TextOf(TextEnum::Set_Step_Level).SetText(GetWord::Key("Lang_Content_General_Boss_Step", {step.Key}));
   TextOf(TextEnum::Set_Amount).SetText(GetWord::ShortNumber(reward.Amount));
   ImageOf(ImageEnum::Set_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
+  ButtonOf(ButtonEnum::Button_Claim).SetStyle(state == ClaimState::Possible ? "row-due" : "row-coming");
   ObjectOf(GetObjectEnum::Get_Claim_Layer).SetActive(state == ClaimState::Claimed);
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(state == ClaimState::Coming);
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(state == ClaimState::Possible);
@@ -66,8 +66,22 @@ void GeneralBossUIManager::OnInit() {
 void GeneralBossUIManager::OnOpenUI() {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_General_Boss")) return;
   OnRefreshUI();
+  SkinView::TryOn(*ObjectOf(GetObjectEnum::Get_Valley).Find("Get_Hero"), "");
   ShowScreen({this, &GeneralBossUIManager::OnCloseUI});
+  ShowNextStep();
   ShowMyRanking().TieTo(GetObject());
+}
+
+// The first one that isn't claimed yet, with two before it.
+void GeneralBossUIManager::ShowNextStep() {
+  constexpr size_t before = 2;
+  const auto next = std::ranges::find_if(steps.Rows(), [](const ClaimStep& step) {
+    return Claim::StateOf(GeneralBossSteps, step) != ClaimState::Claimed;
+  });
+  const auto place = static_cast<size_t>(next - steps.Rows().begin());
+  ScrollView& view = *ObjectOf(GetObjectEnum::Get_Steps).Get<ScrollView>();
+  view.SetHorizontalPosition(1);
+  view.Show(steps.Slots()[place > before ? place - before : 0]->GetObject());
 }
 
 Routine GeneralBossUIManager::ShowMyRanking() {
@@ -89,17 +103,12 @@ void GeneralBossUIManager::OnRefreshUI() {
   GeneralBossRecordSystem::OnMonthlyReset();
   TextOf(TextEnum::Set_Remain_Date_Time)
       .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
-  const GeneralBossInfo& boss = GeneralBossSTO::GetInstance().GeneralBossInfoData;
   const GeneralBossRecordData& record = GetData::PlayerContentData().GeneralBossRecordUseData;
-  ImageOf(ImageEnum::Set_Avatar)
-      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(boss.Boss_Spawn_Key));
   TextOf(TextEnum::Set_Best_Record).SetText(GetWord::ShortNumber(record.MyBestRecord));
   TextOf(TextEnum::Set_Next_Step)
       .SetText(GetWord::Key("Lang_Content_General_Boss_Step", {record.LastClearStepLevel.Get()}));
   TextOf(TextEnum::Set_Next_Goal_Record).SetText(GetWord::ShortNumber(GeneralBossRecordSystem::GetNextGoalDamage()));
-  std::vector<ClaimStep> shown = GeneralBossSteps.GetSteps();
-  shown.resize(static_cast<size_t>(boss.Max_Step_Level));
-  steps.Show(std::move(shown));
+  steps.Show(GeneralBossSteps.GetSteps());
   ButtonOf(ButtonEnum::Button_Monthly_Reward).GetObject().SetActive(Check::IsMonthlyRewardClaimable());
 }
 

@@ -22,8 +22,8 @@ class GeneralBossUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Ranking, Button_Challenge, Button_Monthly_Reward, Button_Close)
   WIDGETS(TextEnum, Set_Next_Goal_Record, Set_Best_Record, Set_Next_Step, Set_Remain_Date_Time, Set_My_Ranking)
-  WIDGETS(ImageEnum, Set_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Steps, Get_Valley)
 
   static void OnGameStart();
   void OnInit();
@@ -32,6 +32,7 @@ class GeneralBossUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
+  void ShowNextStep();
   Routine ShowMyRanking();
 
   SlotList<ContentGeneralBossRewardSlotUIEntity, ClaimStep> steps;

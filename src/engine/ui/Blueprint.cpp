@@ -238,6 +238,8 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"gap", {Any, [](Blueprint& plan, Value value) { plan.Rules.Gap = ReadPair(value); }}},
     {"columns", {Any, [](Blueprint& plan, Value value) { plan.Rules.Columns = value.AsWhole(); }}},
     {"cell", {Any, [](Blueprint& plan, Value value) { plan.Rules.Cell = ReadPair(value); }}},
+    {"spare", {Any, [](Blueprint& plan, Value value) { plan.Rules.MostSpare = value.AsNumber(); }}},
+    {"flush", {Any, [](Blueprint& plan, Value value) { plan.Rules.IsFlush = value.AsBool(); }}},
 
     // Screens
     {"dim", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.IsDim = value.AsBool(); }}},

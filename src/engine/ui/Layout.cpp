@@ -325,16 +325,23 @@ void UIRect::ArrangeColumn(const Rect& inner) {
 }
 
 void UIRect::ArrangeGrid(const Rect& inner) {
-  const Vec2 cell = CellSize(inner.W);
+  Vec2 cell = CellSize(inner.W);
   const int columns = ColumnsIn(inner.W);
   const float width = static_cast<float>(columns) * cell.X + Gaps(static_cast<size_t>(columns), Rules.Gap.X);
   const float start = inner.X + Packed(Rules.Pack, inner.W - width, 1).Start;
+  const auto cells =
+      static_cast<int>(std::ranges::count_if(children, [](const UIRect* child) { return child->IsInFlow(); }));
+  if (const int lines = (cells + columns - 1) / columns; lines > 0 && Rules.MostSpare > 0) {
+    cell.Y += std::clamp((inner.H - InnerHeight(inner.W)) / static_cast<float>(lines), 0.f, Rules.MostSpare);
+  }
   int i = 0;
   for (UIRect* child : children) {
     if (!child->IsInFlow()) continue;
     const auto column = static_cast<float>(i % columns), line = static_cast<float>(i / columns);
-    child->Arrange({start + column * (cell.X + Rules.Gap.X), inner.Y + line * (cell.Y + Rules.Gap.Y), cell.X, cell.Y});
-    ++i;
+    const float left = column * (cell.X + Rules.Gap.X);
+    const bool isLast = ++i == cells;
+    child->Arrange({start + left, inner.Y + line * (cell.Y + Rules.Gap.Y),
+                    isLast && Rules.IsFlush ? width - left : cell.X, cell.Y});
   }
 }
 

@@ -70,6 +70,8 @@ struct LayoutRules {
   Vec2 Gap;
   int Columns = 0;  // of a grid; 0: as many as fit
   Vec2 Cell;  // of a grid; 0: as large as needed
+  float MostSpare = 0;  // of a grid: how much higher each of its lines gets where there is room
+  bool IsFlush = false;  // the last one of a grid takes what its line has left
   bool ScrollsAcross = false, ScrollsDown = false;  // they may need more room than there is; the rest is cut off
 };
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "event/EventSchedule.h"
 #include "event/attendance/AttendanceHoliday.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 
@@ -14,7 +15,7 @@ EventScreen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolida
 
 void AttendanceHolidayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); });
-  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
+  days.Make("HolidayDay", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 
 bool AttendanceHolidayUIManager::IsDue() {
@@ -28,7 +29,9 @@ bool AttendanceHolidayUIManager::IsOver() {
 void AttendanceHolidayUIManager::OnRefreshUI() {
   AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser();
   const EventInfo* holiday = EventInfoSystem::GetEventInfoPair(EventEnum::Attendance_Holiday).second;
-  GetObject().Find("Set_Event_Picture")->Get<Image>()->SetPicture(holiday->Tab_Icon_Address);
+  Object& fair = *GetObject().Find("Get_Fair");
+  fair.Find("Set_Event_Picture")->Get<Image>()->SetPicture(holiday->Tab_Icon_Address);
+  SkinView::TryOn(*fair.Find("Get_Hero"), "");
   days.Show(AttendanceHolidayDays, "Lang_Default_N_Day",
             [](size_t day) { return EventSTO::GetInstance().AttendanceHolidayList[day].Is_Show_Shine; });
 }

@@ -54,6 +54,10 @@ INSTANTIATE_TEST_SUITE_P(
             {275, 80, 255, 60}},
         Case{R"(<grid cell="220 100" gap="20"><stack/><stack/><stack/><stack/><stack name="X"/></grid>)",
              {0, 120, 220, 100}},
+        // Where there is room its lines are higher, and the last one takes what is left of its own.
+        Case{
+            R"(<grid columns="4" cell="0 60" gap="20" spare="50" flush="true"><stack/><stack/><stack/><stack/><stack/><stack name="X"/></grid>)",
+            {275, 130, 805, 110}},
         Case{
             R"(<column align="top" width="500"><column name="X" width="fit" padding="10"><stack size="80 20"/></column></column>)",
             {200, 0, 100, 40}},

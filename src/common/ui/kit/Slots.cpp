@@ -44,6 +44,10 @@ class Parts {
   Object& slot;
 };
 
+std::string GradeName(int grade) {
+  return std::to_string(std::clamp(grade, 1, 10));
+}
+
 int64_t OwnedAmount(std::string_view itemKey) {
   const ItemInventoryData* item = GetData::PlayerInventoryData().ItemInventoryDic.Find(itemKey);
   return item ? item->Amount.Get() : 0;
@@ -70,7 +74,7 @@ Item ItemOf(std::string_view itemKey, int64_t amount) {
 
 void Fill(Object& slot, const Item& item) {
   const Parts parts(slot);
-  const std::string plate = "grade" + std::to_string(std::clamp(item.Grade, 1, 10));
+  const std::string plate = "grade" + GradeName(item.Grade);
   parts["Item_Button"].Get<Button>()->SetStyle(item.IsOwned ? plate : "slot-away");
   parts.Picture("Set_Icon", item.Picture);
   parts.Write("Set_Number", item.Number);
@@ -141,6 +145,7 @@ void Fill(Object& slot, const Mail& mail) {
   parts.Write("Set_Claim", mail.Claim);
   parts.Show("Slot_Gift", !mail.Gift.Picture.empty());
   Fill(parts["Slot_Gift"], mail.Gift);
+  parts["Slot_Gift"].Find("Item_Button")->Get<Button>()->SetStyle("stamp" + GradeName(mail.Gift.Grade));
   parts.Box("Get_Paper", mail.IsForFilm ? "letter-film" : "letter");
   parts.Show("Get_Postmark", !mail.IsForFilm);
   parts.Show("Set_Film", mail.IsForFilm);
