@@ -8,12 +8,12 @@ from growth_tables import item
 from table_files import Table, pack
 
 # Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
-# in twice a day gets there on day 3, 3, 3, 4, 5, 5, 6, 7, 11 and 20. What lies beside the road says where the way there begins.
+# in twice a day gets there on day 3, 3, 3, 4, 5, 5, 6, 7, 11 and 90. What lies beside the road says where the way there begins.
 # Saves know points by their numbers: a new one comes last, never in between.
 PLACES = [("Town", "Nodding_Hill", 1, None), ("Dungeon", "Rustling_Hollow", 1000, None), ("Boss", "Bears_Pantry", 1200, None),
           ("Dungeon", "Sunken_Mill", 1600, None), ("Boss", "Krakens_Bathtub", 2000, None), ("Town", "Teapot_Oasis", 2400, None),
           ("Dungeon", "Glass_Canyon", 2700, None), ("Dungeon", "Slippery_Steps", 3000, None),
-          ("Tower", "Moon_Bell_Tower", 3600, None), ("Boss", "Dragons_Bedroom", 4800, None),
+          ("Tower", "Moon_Bell_Tower", 3600, None), ("Boss", "Dragons_Bedroom", 7400, None),
           ("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1, Puzzle=1, BattleField=0)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
@@ -26,12 +26,12 @@ DUNGEONS = {
     "Glass_Canyon": (("Scorpion", "Cactus"), "Eagle", "Glass_Bead", "Pot_of_Honey"),
     "Slippery_Steps": (("Penguin", "Snowman"), "Snow_Bear", "Warm_Snow", "Bath_Salt"),
 }
-LEVELS = dict(Stage_Level_Per=50, Max_Level=10)  # of a dungeon: so many stages harder with each
+LEVELS = dict(Stage_Level_Per=100, Max_Level=70)  # of a dungeon: so many stages harder with each
 STOREYS = dict(Stage_Level_Per=100, Max_Level=10)  # of the tower, where only a crowd waits
 TOWER_AHEAD = 200  # so many stages harder than the road is its first storey
 # A day has some twenty points: amount, how likely at first, and how much more with each level.
-FINDS = {"Enchant_Stone": (500, 30, 0), "Soul_Stone": (1000, 25, 0), "Diamond": (10, 22, 0), "Lullaby_Sheet": (1, 3, 0.5)}
-PLACE_FIND, RARE_FIND = (5, 18, 0), (2, 2, 0.5)
+FINDS = {"Enchant_Stone": (500, 30, 0), "Soul_Stone": (1000, 25, 0), "Diamond": (10, 22, 0), "Lullaby_Sheet": (1, 3, 0.2)}
+PLACE_FIND, RARE_FIND = (5, 18, 0), (2, 2, 0.1)
 RICHER = 0.2  # each dungeon has so many more stones than the one before
 
 TOWER_CROWD = ("Goat", "Icicle", "Seal")

@@ -16,12 +16,14 @@ DUNGEONS = {
     "Mithril": ("Moonlight_Mine", "Tunnel_Imp", "Shouting_Foreman"),
 }
 CROWD = 24
-CHAPTERS, CHAPTER_EXPONENT = 60, 2.2  # chapter c is as hard as stage c ^ 2.2
+CHAPTERS, CHAPTER_EXPONENT = 80, 2.2  # chapter c is as hard as stage c ^ 2.2
 DAILY_PLAYS = 3
 BATTLE_SECONDS = 60
 
-# The class challenge: at which stage level each class is won.
-CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400, *range(1600, 7200, 200)]
+# The class challenge: at which stage level each class is won. Eight in the first hour, since each opens something; one in two
+# days after a week, one in a month after half a year.
+CLASS_STAGES = [4, 9, 14, 21, 40, 50, 60, 75, 100, 170, 450, 900, 1300, *range(1600, 5351, 250), 5700, 6050, 6400, 6750, 7100,
+                7450, 7850, 8300, 8800, 9350, 9900]
 
 # Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
 # class levels; who is wanted there asks for that class or one of the next two. The hunt has them all, too: add new ones at the
@@ -51,14 +53,14 @@ TOWER_FLOORS = 1000
 # Stories: whose night is sleepless, who keeps them awake, where, and how strong the nights are. Bosses of dungeons bring their
 # crowd along.
 STORIES = [
-    (3, "Three_OClock_Rooster", "Crooked_Roofs", 170), (2, "Sock_Thief", "Old_Docks", 250),
-    (1, "Drum_Next_Door", "Night_Market", 350), (4, "Midnight_Nibbler", "Midnight_Kitchen", 480),
-    (5, "Snoring_Bison", "Midnight_Kitchen", 650), (7, "Mosquito_at_Your_Ear", "Lantern_Yard", 850),
-    (12, "Runaway_Pyjamas", "Crooked_Roofs", 1100), (16, "Monday_Alarm_Clock", "Endless_Stairs", 1400),
-    (6, "Boar_the_Banker", "Piggy_Vault", 1800), (8, "Final_Exam", "Night_School", 2300),
-    (9, "Chatty_Gravestone", "Lantern_Yard", 2800), (10, "Shouting_Foreman", "Moonlight_Mine", 3300),
-    (11, "Poker_Face", "Stubborn_Quarry", 3900), (14, "Furious_Tomato", "Pepper_Patch", 4600),
-    (15, "Yesterdays_Cake", "Midnight_Kitchen", 5500), (13, "Three_OClock_Rooster", "Crooked_Roofs", 6600),
+    (3, "Three_OClock_Rooster", "Crooked_Roofs", 80), (2, "Sock_Thief", "Old_Docks", 180),
+    (1, "Drum_Next_Door", "Night_Market", 350), (4, "Midnight_Nibbler", "Midnight_Kitchen", 600),
+    (5, "Snoring_Bison", "Midnight_Kitchen", 950), (7, "Mosquito_at_Your_Ear", "Lantern_Yard", 1400),
+    (12, "Runaway_Pyjamas", "Crooked_Roofs", 1900), (16, "Monday_Alarm_Clock", "Endless_Stairs", 2500),
+    (6, "Boar_the_Banker", "Piggy_Vault", 3100), (8, "Final_Exam", "Night_School", 3800),
+    (9, "Chatty_Gravestone", "Lantern_Yard", 4500), (10, "Shouting_Foreman", "Moonlight_Mine", 5200),
+    (11, "Poker_Face", "Stubborn_Quarry", 6000), (14, "Furious_Tomato", "Pepper_Patch", 6900),
+    (15, "Yesterdays_Cake", "Midnight_Kitchen", 7700), (13, "Three_OClock_Rooster", "Crooked_Roofs", 8500),
 ]
 STORY_LINES, STORY_HELPERS = 3, 10
 
@@ -68,19 +70,21 @@ WORLD_BOSSES = ["Elephant", "Whale", "Lion", "Kraken", "Island", "Mammoth"]
 ONLY_WORLD_BOSSES = ["Elephant", "Whale", "Island"]
 
 
-# The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day, so that they are
-# as strong as the stages that a player has reached by then.
+# The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day in the first month,
+# then two or three a week: they are as strong as the stages that a player has reached by then.
 HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss in DUNGEONS.values()), *WANTED]
-HUNT_TIERS = 120
-HUNT_STAGES = [(1, 40), (4, 90), (7, 250), (10, 600), (16, 1400), (22, 2200), (43, 3400), (64, 4100), (90, 4900), (120, 5700)]  # by tier
+HUNT_TIERS = 300
+HUNT_STAGES = [(1, 40), (4, 90), (7, 250), (10, 600), (16, 1400), (22, 2200), (43, 3400), (64, 4100), (90, 4900),
+               (120, 5900), (150, 6800), (190, 7800), (300, 10500)]  # by tier
 HUNT_CORES = (50, 7)  # at the first tier, and more with each
 HUNT_PASS = [500, 1500, 3000, 5000, 8000, 12000, 16000]  # kills of the week, each from its weekday on
 TECHNIQUES = ["MonterHuntAttack", "DecreaseBossHp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
               "DecreaseBossHp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
               "MonterHuntAttack"]  # the rows of their tree
-TECHNIQUE_GAIN = {"MonterHuntAttack": 0.045, "GetGold": 0.005, "GetExp": 0.005, "DecreaseBossHp": 0.003}  # others 0.015
-TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 40, 5
+TECHNIQUE_GAIN = {"MonterHuntAttack": 0.045, "GetGold": 0.004, "GetExp": 0.004, "DecreaseBossHp": 0.0015}  # others 0.02
+TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 100, 5
 TECHNIQUE_PRICE = {"MonterHuntAttack": 200}  # all others 50: attack alone would be cheaper than planned
+ROW_PRICES = [1, 1, 3, 6, 10, 20, 32]  # so many times as much in each row
 
 
 # The monthly dungeon: what lies on the 25 patches of a quilt, how often, and how much the rites learn from it. Three quilts
@@ -153,7 +157,7 @@ ADVENTURE = [
 ]
 ADVENTURE_STAGES = 250  # from one level of a place to the next
 ADVENTURE_HOURS, ADVENTURE_SHORTCUTS = 21, 3  # what a store holds, and free hours a day: who looks in daily misses none
-ADVENTURE_LEVELS = (270, 6)  # each gives a point, so many fill all masteries; in a day
+ADVENTURE_LEVELS = (2200, 6)  # each gives a point, so many fill all masteries; in a day
 
 
 def add_monster(monsters, bodies, name):
@@ -279,7 +283,7 @@ def make_hunt(lord, packs):
     techniques = {key: dict(Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
                             Open_Condition_Level=[TECHNIQUE_OPENS] * len(needs), Max_Level=TECHNIQUE_LEVELS,
                             Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core",
-                            Upgrade_Need_Item_Amount=TECHNIQUE_PRICE.get(name, 50),
+                            Upgrade_Need_Item_Amount=TECHNIQUE_PRICE.get(name, 50) * ROW_PRICES[row - 1],
                             Stat_Key=f"Stat_Hunt_{name}", Icon_Address=icon(f"{name}PerStat"))
                   for key, name, row, column, lines, needs in tree("Hunt", TECHNIQUES)}
     with Table("MonsterHuntSTO") as table:
@@ -380,7 +384,7 @@ def make_all(animal, lord):
 
 
 def make_stats():
-    return [stat(f"Stat_Hunt_{name}", f"{name}PerStat", 0, TECHNIQUE_GAIN.get(name, 0.015))
+    return [stat(f"Stat_Hunt_{name}", f"{name}PerStat", 0, TECHNIQUE_GAIN.get(name, 0.02))
             for name in sorted({name for names in TECHNIQUES for name in names.split()})]
 
 

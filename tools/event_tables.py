@@ -45,9 +45,9 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 
 # Greta's barn is open all year. Each monster loses a tooth, and a player meets 20,000 to 200,000 a day: what is worth a hundred
 # diamonds costs 10,000. Prices and how often a week.
-TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 2), "Gacha_Skill_Ticket": (5, 20000, 2), "Enchant_Stone": (1500, 10000, 2),
-         "Soul_Stone": (4000, 10000, 2), "Partner_Feed": (2000, 10000, 2), "Dragon_Feed": (300, 10000, 1),
-         "Dungeon_Key": (1, 25000, 1), "Diamond": (100, 10000, 1)}
+TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 5), "Gacha_Skill_Ticket": (5, 20000, 5), "Enchant_Stone": (1500, 10000, 5),
+         "Soul_Stone": (4000, 10000, 5), "Partner_Feed": (2000, 10000, 5), "Dragon_Feed": (1000, 10000, 4),
+         "Dungeon_Key": (1, 25000, 3), "Diamond": (100, 10000, 3)}
 
 # Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
 KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}

@@ -20,12 +20,14 @@ PIECES_A_PARTNER = 30  # and for the star after the first one
 STAR_PIECES = [170, 270, 370, 460, 560, 650, 750, 850, 1000]  # from the second star on
 STAR_ATTACK = 0.05  # each star
 PARTNER_LEVELS_A_STAR = 40
-PARTNER_LEVEL = (0.002, 20, 2)  # attack a level; a level costs start + factor x level x level / 20
+PARTNER_LEVEL = (0.004, 20, 2)  # attack a level; a level costs start + factor x level x level / 20
 PARTNER_OWNED = ("GetExpLastPerStat", 0.0004)  # a level
-TRANSCENDENCE = 10  # levels past the tenth star
+TRANSCENDENCE = 10  # levels past the tenth star; the first asks for so many levels of the partner, each for as many more
+TRANSCENDENCE_PRICE = dict(Pieces=200, Soul_Stone=10000, Mithril=300)  # of the first, as much more for each
+TRANSCENDENCE_ATTACK = 0.04  # each star, the first ten too
 PARTNER_SLOTS_OPEN = [3, 4, 5, 6, 7]  # class levels
-ENHANCE_STEPS = 10
-ENHANCE_FEED = 9  # for the first level of the first step; ten levels cost 55 times as much
+ENHANCE_STEPS = 20
+ENHANCE_FEED = 60  # for the first level of the first step; ten levels cost 55 times as much
 
 GEAR_SLOTS = {  # each with its bonuses: stat, and how much for each grade
     "Weapon": ("CriticalAttackPerStat", 0.05), "Armor": ("GetGoldLastPerStat", 0.01), "Boots": ("SmitePerStat", 0.05),
@@ -40,9 +42,9 @@ GEAR_TO_MERGE = 3
 
 DRAGON_CHAIN = 5
 DRAGONS_TO_MERGE = 3
-DRAGON_ATTACK = (0.1, 0.02)  # of a hatchling, and more with each level
+DRAGON_ATTACK = (0.1, 0.013)  # of a hatchling, and more with each level
 DRAGON_FEED = 10  # a level costs this x level
-DRAGON_LEVELS = 100
+DRAGON_LEVELS = 300
 EGGS = [85, 12, 3]  # how likely each step of the chain is
 EGGS_IN_BAG = 24  # their place there, beside the boxes
 
@@ -52,43 +54,43 @@ ARTIFACTS = [("AttackArtifactPerStat", 0.1), ("DecreaseAllSkillCoolTimePerStat",
              ("SkillDamagePerStat", 0.05), ("SmitePerStat", 0.05), ("GetGoldPerStat", 0.02), ("GetExpPerStat", 0.02),
              ("AttackSpeedPerStat", 0.005)]
 ARTIFACT_MODES = {"Easy": 2, "Normal": 4, "Hard": 6}  # and their grades
-ARTIFACT_LEVELS, ARTIFACT_COPIES = 50, 3  # copies for each level
+ARTIFACT_LEVELS, ARTIFACT_COPIES = 100, 3  # copies for each level
 ARTIFACT_CHANCE = (1, 0.02, 0.2)  # of the first merge, less with each level, and the least
 
 # --- Trees that points are put into. ---
 
-HERB_LEVELS, ONE_RITE_LEVELS = 100, 60
-HERBS = [("AttackHerbTraitPerStat", 0.02, 7), ("MoveSpeedPerStat", 0.006, 7), ("CriticalAttackPerStat", 0.015, 7),
-         ("SkillDamagePerStat", 0.015, 8), ("GetGoldPerStat", 0.006, 9),
-         ("GetExpPerStat", 0.006, 10)]  # stat, gain a level, class that opens it
-RITES = [("AttackRitePerStat", 0.03, 0), ("DecreaseAllSkillCoolTimePerStat", 0.002, 1), ("CriticalAttackPerStat", 0.02, 2),
-         ("SkillDamagePerStat", 0.02, 3), ("GetGoldPerStat", 0.01, 4),
-         ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
+HERB_LEVELS, ONE_RITE_LEVELS = 500, 400  # a year's points and more
+HERBS = [("AttackHerbTraitPerStat", 0.007, 7), ("MoveSpeedPerStat", 0.0015, 7), ("CriticalAttackPerStat", 0.1, 7),
+         ("SkillDamagePerStat", 0.1, 8), ("GetGoldPerStat", 0.02, 9),
+         ("GetExpPerStat", 0.02, 10)]  # stat, gain a level, class that opens it
+RITES = [("AttackRitePerStat", 0.015, 0), ("DecreaseAllSkillCoolTimePerStat", 0.0004, 1), ("CriticalAttackPerStat", 0.1, 2),
+         ("SkillDamagePerStat", 0.1, 3), ("GetGoldPerStat", 0.02, 4),
+         ("GetExpPerStat", 0.02, 6)]  # the same with the level of the rites as a whole
 # Saved games know them by their first stat: what was put into it stays there.
 SAVED_AS = {"MoveSpeedPerStat": "HpPerStat", "DecreaseAllSkillCoolTimePerStat": "HpPerStat"}
-RITE_LEVELS, RITE_EXP = 20, 25  # each of them takes so much more experience than the one before
+RITE_LEVELS, RITE_EXP = 40, 25  # each of them takes so much more experience than the one before
 RITE_BONUS = 0.1  # attack, with each fifth level of the rites
 MASTERIES = {  # the rows of each tree, from the top; all need what leads to them at MASTERY_OPENS
     "Easy": ["Content", "GetGoldLast Content CriticalAttack", "GetGold SkillDamage GetExp", "GetExpLast Content Smite",
              "Content"],
     "Normal": ["Content", "GetGoldLast Content CriticalAttack", "GetGold SkillDamage GetExp", "GetExpLast Content Smite",
                "GetGold SkillDamage GetExp", "CriticalAttack Content Smite"]}
-MASTERY_GAIN = {"Content": 0.03, "GetGold": 0.01, "GetExp": 0.01, "GetGoldLast": 0.01,
-                "GetExpLast": 0.01}  # a level; all others 0.02
-MASTERY_LEVELS = 10
+MASTERY_GAIN = {"Content": 0.011, "GetGold": 0.02, "GetExp": 0.02, "GetGoldLast": 0.002,
+                "GetExpLast": 0.002}  # a level; all others 0.05
+MASTERY_LEVELS = 100
 MASTERY_OPENS = 5
 
 # --- Honors: what is counted, the goals, and their rarities. For battle power a goal is a number of zeros. ---
 
 HONORS = {
-    "Power": dict(Category_Enum="BattlePower", Goals=[15, 20, 26, 32]),
+    "Power": dict(Category_Enum="BattlePower", Goals=[15, 27, 39, 48]),
     "Kill": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Enemy_Kill_Count",
-                 Goals=[100000, 500000, 1500000, 3000000]),
-    "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[300, 1000, 2000, 3500]),
+                 Goals=[100000, 1000000, 5000000, 15000000]),
+    "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[300, 2000, 5000, 8000]),
     "Dragon": dict(Category_Enum="Special", Condition_Type="DragonHighestOwnedGrade", Goals=[2, 3, 4, 5]),
     "Shop": dict(Category_Enum="Purchase", Goals=[10, 50, 150, 400]),
     "Campaign": dict(Category_Enum="Special", Condition_Type="CampaignPointClearCount", Goals=[1, 6, 9, 10]),
-    "Arena": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Arena_Win_Count", Goals=[5, 30, 100, 250]),
+    "Arena": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Arena_Win_Count", Goals=[5, 50, 250, 800]),
 }
 RARITIES = {"Common": ("#FFFFFF", 100), "Rare": ("#6CC8FF", 200), "Epic": ("#C98BFF", 300), "Legendary": ("#FFC94D", 500)}
 HONOR_ATTACK = 0.05
@@ -96,8 +98,8 @@ HONOR_ATTACK = 0.05
 # --- Collections. ---
 
 SETS = {  # type of the items, their ladder, how many make a set; the first level, the steps, and what a level gives
-    "Weapon": (20, 3, 10, 20, "CriticalAttackPerStat", 0.02), "Necklace": (20, 3, 10, 20, "SkillDamagePerStat", 0.02),
-    "Ring": (20, 3, 10, 20, "DecreaseMonsterHpPerStat", 0.005), "Bracelet": (20, 3, 10, 20, "GetGoldPerStat", 0.01)}
+    "Weapon": (20, 3, 5, 10, "CriticalAttackPerStat", 0.02), "Necklace": (20, 3, 5, 10, "SkillDamagePerStat", 0.02),
+    "Ring": (20, 3, 5, 10, "DecreaseMonsterHpPerStat", 0.005), "Bracelet": (20, 3, 5, 10, "GetGoldPerStat", 0.01)}
 METALS = ["Iron", "Copper", "Jade", "Sapphire", "Amethyst", "Ruby", "Sun"]
 SET_LEVELS = 5
 STAGE_MODES = ["Easy", "Normal", "Hard", "Hell", "Inferno", "Abyss", "Nightmare", "Apocalypse", "Eternal"]
@@ -128,10 +130,11 @@ FIRST_SATURDAY = datetime.date(2026, 1, 3)
 DRAWS = {"Equipment": 7, "Skill": 6}  # grades
 DIAMONDS_A_DRAW = 40
 DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
-DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 7000, 11000, 16000]  # draws at which each begins
+DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]  # draws at which each begins
 # A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
-DRAW_LEVEL_WEAPONS = {5: 10, 6: 13, 7: 16, 8: 19}
+DRAW_LEVEL_WEAPONS = {2: 6, 3: 7, 4: 8, 5: 10, 6: 13, 7: 16, 8: 18, 9: 19, 10: 20}
 GRADE_RATE = (0.10, 0.02)
+GRADE_OPENS = [1, 1, 1, 3, 5, 7, 9]  # the draw level of each: one lucky draw of the first day would be worth a week
 
 
 def item(kind, key, sort, grade, desc, star=0, use="Show"):
@@ -168,16 +171,17 @@ def make_partners(items, stats, packs):
             need = PIECES_A_PARTNER if star <= first else round(pieces * dearness)
             stars.append(dict(Star_Upgrade_Key=stars_key, Now_Star=star, Next_Star_Need_Piece=need,
                               Level_Max_Limited=star * PARTNER_LEVELS_A_STAR, Star_Upgrade_Stat_Key=f"Stat_{stars_key}"))
-    stats.append(stat("Stat_Partner_Transcendence", "AttackPartnerPerStat", 0, STAR_ATTACK * 2))
+    stats.append(stat("Stat_Partner_Transcendence", "AttackPartnerPerStat", 0, TRANSCENDENCE_ATTACK))
     levels = 10 * PARTNER_LEVELS_A_STAR
-    beyond = [dict(Transcendence_Level=level, Required_Current_Level=levels + (level - 1) * PARTNER_LEVELS_A_STAR,
-                   Next_Level_Max=levels + level * PARTNER_LEVELS_A_STAR, Need_Partner_Piece=200 * level,
-                   Need_Item_Key_1="Item_Soul_Stone", Need_Item_Amount_1=5000 * level, Need_Item_Key_2="Item_Mithril",
-                   Need_Item_Amount_2=500 * level, Transcendence_Power_Multiplier=short(1 + 0.1 * level),
+    pieces, stones, mithril = TRANSCENDENCE_PRICE.values()
+    beyond = [dict(Transcendence_Level=level, Required_Current_Level=level * PARTNER_LEVELS_A_STAR,
+                   Next_Level_Max=levels + level * PARTNER_LEVELS_A_STAR, Need_Partner_Piece=pieces * level,
+                   Need_Item_Key_1="Item_Soul_Stone", Need_Item_Amount_1=stones * level, Need_Item_Key_2="Item_Mithril",
+                   Need_Item_Amount_2=mithril * level, Transcendence_Power_Multiplier=short(1 + 0.1 * level),
                    Transcendence_Stat_Key="Stat_Partner_Transcendence") for level in range(1, TRANSCENDENCE + 1)]
     steps = {f"Step_{step:02}": dict(Step_Level=step, Enhance_Max_Level=10, Upgrade_Need_Item_Key="Item_Partner_Feed",
-                                     Upgrade_Need_Amount_Per=ENHANCE_FEED, Damage_Level_Per=0.002, Hp_Level_Per=0.002,
-                                     Critical_Damage_Level_Per=0.002) for step in range(1, ENHANCE_STEPS + 1)}
+                                     Upgrade_Need_Amount_Per=ENHANCE_FEED, Damage_Level_Per=0.02, Hp_Level_Per=0.002,
+                                     Critical_Damage_Level_Per=0.05) for step in range(1, ENHANCE_STEPS + 1)}
     friends, mixed = {}, {}
     for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2), (5, 0.3)]:
         stats.append(stat(f"Stat_Partner_Element_{count}", "AttackPartnerPerStat", gain))
@@ -204,7 +208,7 @@ def make_partners(items, stats, packs):
             **{f"Equip_Slot_Stage_Level_Condition_{slot}": level for slot, level in enumerate(PARTNER_SLOTS_OPEN, 1)},
             Bonus_Title_Language_Key="Lang_Partner_Gacha_Bonus_Title", Bonus_Need_Gacha_Count=100,
             Bonus_Reward_Pack_Key="Pack_Partner_Gacha_Bonus", Max_Partner_Gear_Inventory_Count=200,
-            Transcendence_Max_Open_Level=15, Cheer_Damage_Per=0.03, Cheer_Seconds=15))
+            Transcendence_Max_Open_Level=10 + TRANSCENDENCE, Cheer_Damage_Per=0.03, Cheer_Seconds=15))
         make_gear(table, items, stats, packs)
     with Table("SkinSTO") as table:
         table.put("PartnerSkinDic", skins)
@@ -316,7 +320,7 @@ def make_trees(stats):
                 Category_Type=category, Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
                 Open_Condition_Level=[MASTERY_OPENS] * len(needs), Max_Level=MASTERY_LEVELS,
                 Upgrade_Need_Item_Key="Item_Mastery_Point", Upgrade_Need_Item_Amount=1, Stat_Type=kind,
-                Upgrade_Per_Stat=MASTERY_GAIN.get(name, 0.02), Icon_Address=icon(kind))
+                Upgrade_Per_Stat=MASTERY_GAIN.get(name, 0.05), Icon_Address=icon(kind))
     with Table("MasterySTO") as table:
         table.put("MasteryPlayerInfoDic", masteries)
 
@@ -431,7 +435,8 @@ def make_draws(packs):
             rarer = GRADE_RATE[0] + GRADE_RATE[1] * (level - 1)
             key = f"Item_Gacha_{name}"
             rates.append(dict(Gacha_Info_Key=key, Level=level,
-                              Grade_Rates=[round(1e8 * rarer**grade) for grade in range(grades)]))
+                              Grade_Rates=[round(1e8 * rarer**grade) if level >= GRADE_OPENS[grade] else 0
+                                           for grade in range(grades)]))
             end = DRAW_LEVELS[level] - 1 if level < len(DRAW_LEVELS) else 10**12
             levels[f"{name}_{level:02}"] = dict(Gacha_Info_Key=key, Level=level, Start_Count=start, End_Count=end)
             if level == 1:
@@ -440,7 +445,7 @@ def make_draws(packs):
             levels[f"{name}_{level:02}"]["Reward_Item_Pack_Key"] = reward
             weapon = DRAW_LEVEL_WEAPONS.get(level) if name == "Equipment" else None
             packs += pack(reward, Diamond=DRAW_LEVEL_DIAMONDS * (level - 1), **{f"Gacha_{name}_Ticket": 11},
-                          **{f"Weapon_{weapon}": 1} if weapon else {})
+                          **{f"Weapon_{weapon:02}": 1} if weapon else {})
     with Table("ItemGachaSTO") as table:
         table.put("InfoDic", draws)
         table.put("GachaRateList", rates, ["Gacha_Info_Key", "Level"])

@@ -67,30 +67,32 @@ PLAYER = [("AttackStat", 10, 1), ("HpStat", 100, 20), ("AttackSpeedStat", 1, 0),
 LADDER = 20
 PIECES_PER_GRADE = 3
 SLOTS = {  # stat, its first value, how much each piece surpasses the one before
-    "Weapon": ("AttackPerStat", 0.2, 1.5),
-    "Necklace": ("SkillDamagePerStat", 0.1, 1.35),
-    "Ring": ("CriticalAttackPerStat", 0.1, 1.35),
-    "Bracelet": ("GetGoldPerStat", 0.05, 1.35),
+    "Weapon": ("AttackPerStat", 0.33, 1.52),
+    "Necklace": ("SkillDamagePerStat", 0.115, 1.42),
+    "Ring": ("CriticalAttackPerStat", 0.115, 1.42),
+    "Bracelet": ("GetGoldPerStat", 0.05, 1.4),
 }
 OWNED_SHARE = 0.2
-STAT_PER_LEVEL = 0.05  # of the first value
-STONES_PER_LEVEL = 1.3  # how much dearer each piece is
+# Of the first value. All levels together give less than the next piece, so that it is better from the first day on.
+STAT_PER_LEVEL, GEAR_LEVELS = 0.0065, 60
+STONES_PER_LEVEL = 1.33  # how much dearer each piece is
 
 # Gold buys levels: 10 + factor x level^exponent. Key, stat, gain a level, factor, highest level, class level that opens it.
 GOLD_ABILITIES = [
     ("AttackStat", "AttackStat", 2, 3, 100000, 0), ("HpStat", "HpStat", 200, 0.5, 100000, 0),
-    ("CriticalAttackPerStat", "CriticalAttackPerStat", 0.01, 20, 10000, 0),
+    ("CriticalAttackPerStat", "CriticalAttackPerStat", 0.01, 20, 100000, 0),
     ("CriticalChancePerStat", "CriticalChancePerStat", 0.001, 50, 950, 1),
-    ("SkillDamagePerStat", "SkillDamagePerStat", 0.01, 50, 10000, 2),
-    ("GetExpPerStat", "GetExpPerStat", 0.01, 500, 500, 3), ("SmitePerStat", "SmitePerStat", 0.01, 100, 10000, 4),
+    ("SkillDamagePerStat", "SkillDamagePerStat", 0.01, 50, 100000, 2),
+    ("GetExpPerStat", "GetExpPerStat", 0.01, 500, 5000, 3), ("SmitePerStat", "SmitePerStat", 0.01, 100, 100000, 4),
     ("SuperCriticalChancePerStat", "SuperCriticalChancePerStat", 0.001, 2000, 1000, 9),
-    ("SuperCriticalAttackStat", "SuperCriticalAttackPerStat", 0.01, 1000, 10000, 10),
-    ("HyperCriticalChancePerStat", "HyperCriticalChancePerStat", 0.001, 10000, 1000, 11),
-    ("HyperCriticalAttackStat", "HyperCriticalAttackPerStat", 0.01, 10000, 10000, 12),
+    ("SuperCriticalAttackStat", "SuperCriticalAttackPerStat", 0.01, 1000, 100000, 10),
+    ("HyperCriticalChancePerStat", "HyperCriticalChancePerStat", 0.001, 20000, 1000, 11),
+    ("HyperCriticalAttackStat", "HyperCriticalAttackPerStat", 0.01, 10000, 100000, 12),
 ]
 GOLD_EXPONENT = 2
+CLASS_ATTACK, LATER_CLASS_GROWTH = 0.25, 1.06  # more with each class; from the twentieth on so many times as much
 # Stat points: key, stat, gain a level, highest level.
-POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 100000), ("HpStat", "GetExpLastPerStat", 0.0001, 10000)] + [
+POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 150000), ("HpStat", "GetExpLastPerStat", 0.0001, 10000)] + [
     (f"SkillDamagePerStat_Element{element}", f"SkillDamagePerStatElement{element}", 0.003, 1000) for element in range(1, 5)
 ] + [("GetGoldPerStat", "GetGoldPerStat", 0.01, 500)]
 
@@ -197,7 +199,7 @@ def make_equipment():
                 stats.append(stat(worn, kind, value, value * STAT_PER_LEVEL))
                 stats.append(stat(owned, kind, value * OWNED_SHARE, value * OWNED_SHARE * STAT_PER_LEVEL))
                 ladder[key] = dict(Index_No=index, Merge_Need_Amount=5, Upgrade_Use_Item="Item_Enchant_Stone",
-                                   Upgrade_Per=short(10 * STONES_PER_LEVEL ** (index - 1)), Upgrade_Max_Level=100,
+                                   Upgrade_Per=short(10 * STONES_PER_LEVEL ** (index - 1)), Upgrade_Max_Level=GEAR_LEVELS,
                                    Equip_Stat_Key=worn, Endowment_Stat_Key=owned)
                 items[key] = dict(Sort_Index=index, Name_Language_Key=f"Lang_{key}",
                                   Desc_Language_Key=f"Lang_Item_{slot}_Desc", Item_Type=slot, Item_Use_Type="Show",
@@ -244,7 +246,8 @@ def make_abilities():
     lands = list(LANDS)
     for level, stage in enumerate(content_tables.CLASS_STAGES, 1):
         key = f"Class_{level:02}"
-        stats.append(stat(f"Stat_{key}", "AttackClassPerStat", 0.25 * level))
+        stats.append(stat(f"Stat_{key}", "AttackClassPerStat",
+                          CLASS_ATTACK * min(level, 20) * LATER_CLASS_GROWTH ** max(0, level - 20)))
         classes[key] = dict(
             Class_Level=level, Stage_Level=stage, Is_Open=True, Name_Language_Key=f"Lang_{key}", Stat_Key=f"Stat_{key}",
             Boss_Spawn_Key=f"Spawn_{lands[(level - 1) % len(lands)]}_Lord", Battle_Time=BOSS_SECONDS,

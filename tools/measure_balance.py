@@ -72,6 +72,12 @@ def short(amount):
     return f"{amount:.3g}" if amount >= 1e6 else f"{amount:,}"
 
 
+def visit_dungeons(game):
+    """Before the hand leads somewhere else."""
+    see = places.visit_dungeons if game.player.minutes == math.inf else places.sweep_dungeons
+    see(game, places.way_to("Dungeon"))
+
+
 def visit(game, income):
     begun = game.seconds
 
@@ -86,6 +92,7 @@ def visit(game, income):
             income.note(game.save(), part.__name__)
         return len(parts)
 
+    play([visit_dungeons], 0.15)
     play([gifts.claim], 0.2)
     play(HABITS)
     if game.player.minutes == math.inf:

@@ -14,7 +14,10 @@ FREE_WORTH, PAID_WORTH, FILM_WORTH, WEEKLY_WORTH = 20, 100, 40, 40  # diamonds a
 PASSES = [
     ("Level", 1, 100, 100, 4.99, PAID_WORTH),
     ("Level", 2, 100 + STEPS * 100, 100, 4.99, PAID_WORTH),
-    ("Stage", 1, 50, 50, 4.99, PAID_WORTH),
+    ("Level", 3, 8200, 200, 4.99, PAID_WORTH),
+    ("Level", 4, 16500, 500, 4.99, PAID_WORTH),
+    ("Level", 5, 37000, 1000, 4.99, PAID_WORTH),  # ends after a year
+    *[("Stage", number, 50 + (number - 1) * STEPS * 50, 50, 4.99, PAID_WORTH) for number in (1, 3, 4, 5)],
     ("Stage", 2, 50 + STEPS * 50, 50, 4.99, PAID_WORTH),
     ("Monster", 1, 5000 * DAYS_OF_WEEK, 5000 * DAYS_OF_WEEK, "Ad", FILM_WORTH),
     ("Summon", 1, 20 * DAYS_OF_WEEK, 20 * DAYS_OF_WEEK, 19.99, WEEKLY_WORTH),  # bought once, it pays each week

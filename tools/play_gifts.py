@@ -36,9 +36,8 @@ def attend(game):
     game.go_home()
     game.tap(MENU, "MenuUI/Attendance_Month/Button_Go", "RotationAttendanceUI/Accept_Button", TAKEN)
     if game.open("MainIconUI/Quest_Seven_Day/Button_Go", "SevenDayQuestUI"):
-        for day in range(7):
-            game.tap(f"SevenDayQuestUI/Get_Days/SevenDayQuestTabSlotUI[{day}]/Button_Tab", "SevenDayQuestUI/Button_All_Claim",
-                     TAKEN, then=0.2)
+        for day in game.names_in("SevenDayQuestUI/Get_Days"):
+            game.tap(f"SevenDayQuestUI/Get_Days/{day}/Tab_Button", "SevenDayQuestUI/Button_All_Claim", TAKEN, then=0.2)
         for bonus in range(7):
             game.tap(f"SevenDayQuestUI/Slot_Bonus/Slot_Content_Milestones/Milestone[{bonus}]/Slot_Reward/Item_Button", TAKEN,
                      then=0.1)

@@ -8,11 +8,15 @@ GROWTH, GEAR, DRAWS, PARTNERS = "AbilityInventoryUI", "EquipmentInventoryUI", "G
 SPENDING = ["Equipment", "Skill", "Equipment", "Artifact", "Equipment", "Skill", "Equipment", "Skill", "Artifact",
             "Equipment"]  # what the diamonds of each visit go into
 MASTERIES = 11  # in each of the two trees
-DRAGON_LEVELS = 100
+DRAGON_LEVELS = 300
+FRIENDS, STARS = 16, 10  # partners, and the stars that copies alone bring
 
 
 def draw(game):
-    """What is free, then tickets, then one kind of thing for all diamonds; partners for soul stones."""
+    """What is free, then tickets, then one kind of thing for all diamonds; partners for soul stones. It takes a while, so who has
+    little time draws every other day."""
+    if game.player.minutes < math.inf and game.visits % 2:
+        return
     game.tap("GlobalMenuUI/GachaUI_Button/Button_Go")
     what = "Skill" if game.player.is_careless else SPENDING[game.visits % len(SPENDING)]
     if what == "Artifact" and game.records()["ClassChallengeLevel"] < 8:
@@ -51,7 +55,9 @@ def draw_partners(game, content):
     game.tap(f"{DRAWS}/Tab_Button_Partner/Tab_Button")
     if game.player.watches_films:
         summon(game, f"{content}/Button_Ad", wait=FILM_SECONDS)
-    for kind in [2, 1]:
+    friends = game.save()["PlayerInventoryUseData"]["PartnerInventoryDic"].values()
+    is_saving = len(friends) == FRIENDS and all(friend["TierLevel"] == STARS for friend in friends)  # for stars past the tenth
+    for kind in [2, 1] if not is_saving or game.visits % 4 == 0 else []:
         while not game.is_time_up() and summon(game, f"{content}/Slot_Type_{kind}/Buy_Button"):
             pass
     for _ in range(int(number(game.text(f"{content}/Set_Slot_Machine_Point").split("/")[0]))):
@@ -165,12 +171,15 @@ def befriend(game):
         game.tap(f"{PARTNERS}/Slot_Content_Equip_Slot/PartnerEquipSlotUI[{slot}]/Button_Select")
         if game.shows("PartnerInfoUI"):
             game.tap("PartnerInfoUI/Button_Equip", "PartnerInfoUI/Button_W_Partner_Close")
-    for row in [12, 11, 10, 9, 8, 0] if game.player.is_careless else range(5):
+    for row in [12, 11, 10, 9, 8, 0] if game.player.is_careless else [*range(5), 5 + game.visits % (FRIENDS - 5)]:
         game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{row}]")
-        game.join("PartnerInfoUI/Button_Equip")
-        game.tap("PartnerInfoUI/Button_W_Partner_Gear_Recommend_Equip")
+        if row < 5 or game.player.is_careless:
+            game.join("PartnerInfoUI/Button_Equip")
+            game.tap("PartnerInfoUI/Button_W_Partner_Gear_Recommend_Equip")
         game.hold("PartnerInfoUI/Button_W_Partner_Level_Upgrade", 1)
-        game.tap("PartnerInfoUI/Button_W_Partner_Close")
+        game.tap("PartnerInfoUI/Button_W_Partner_Star_Upgrade", "PartnerStarUI/Button_W_Transcendence_Accept",
+                 "PartnerStarUI/Button_W_Start_Upgrade_Close", "PartnerStarUI/Button_W_Transcendence_Cancel",
+                 "PartnerInfoUI/Button_W_Partner_Close")
     game.tap(f"{PARTNERS}/Button_Enhance")
     for kind in range(3):
         game.hold(f"PartnerEnhanceUI/Slot_Content_List/PartnerEnhanceSlotUI[{kind}]/Button_Upgrade", 1)
@@ -179,11 +188,12 @@ def befriend(game):
 
 
 def forge(game):
-    """Gear for a partner: one piece grows, another is made."""
+    """Gear for a partner: one piece grows, on the next visit another is made."""
     piece = ["Weapon", "Armor", "Helmet", "Boots"][game.visits // 5 % 4]
     game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{game.visits % 5}]", f"PartnerInfoUI/Slot_{piece}/Item_Button")
     if game.shows("PartnerGearEnchantUI"):
-        game.hold("PartnerGearEnchantUI/Button_Upgrade", 1)
+        if game.visits % 2:
+            return game.hold("PartnerGearEnchantUI/Button_Upgrade", 1)
         game.tap("PartnerGearEnchantUI/Button_Change")
     game.tap("PartnerGearEquipUI/Button_Forge")
     if game.shows("PartnerForgeUI"):
@@ -194,7 +204,7 @@ def forge(game):
                      "PartnerForgeUI/Button_Merge", then=0.1)
         game.tap("RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
         for tier in range(3, -1, -1):
-            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits % 4}]/Button_Forge",
+            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits // 2 % 4}]/Button_Forge",
                      "PartnerForgeUI/Button_Make", then=0.1)
 
 

@@ -6,7 +6,7 @@ import re
 from played_game import MENU, PLACES, TAKEN
 
 DUNGEONS = ["Gold", "Exp", "Enchant_Stone", "Soul_Stone", "Partner_Feed", "Dragon_Feed", "Mithril"]
-STOP_LEVELS = {3: 9, 5: 13, 10: 17}  # of the campaign's bosses, once they are beaten; of its dungeons and its tower 10
+STOP_LEVELS = {2: 70, 3: 9, 4: 70, 5: 13, 7: 70, 8: 70, 10: 17}  # of the campaign's dungeons and bosses; of its tower 10
 SONGS = 7  # of a heroine
 
 
@@ -106,18 +106,28 @@ def battle(game):
 
 
 def visit_dungeons(game, way):
-    """Further, as long as the hero wins; then the best chapter again. Who has little time begins with another one each day."""
-    first = game.visits % len(DUNGEONS)
-    for dungeon in DUNGEONS[first:] + DUNGEONS[:first]:
+    """Further, as long as the hero wins; then the best chapter again."""
+    for dungeon in DUNGEONS:
         if game.is_time_up():
             return
         slot = f"ContentDungeonUI/Content_Dungeon_{dungeon}"
         game.open(*way, "ContentDungeonUI")
-        if game.text(f"{slot}/Set_Point_Amount")[0] in "0-" or game.shows(f"{slot}/Get_Lock_Panel"):
+        if not re.search(r"\+ [1-9]", game.text(f"{slot}/Set_Point_Amount")) or game.shows(f"{slot}/Get_Lock_Panel"):  # free ones
             continue
         game.fight(f"{slot}/Button_Enter", "ContentDungeonUI/Button_Auto_Play")
         game.open(*way, f"{slot}/Button_Enter", "ContentDungeonUI")
         game.tap(*["ContentDungeonUI/Button_Quick_One_Play", TAKEN] * 3)
+
+
+def sweep_dungeons(game, way):
+    """Who has little time fetches what they pay, and goes on in one of them each third day."""
+    if game.open(*way, "ContentDungeonUI") and game.visits % 3 == 0:
+        game.fight(f"ContentDungeonUI/Content_Dungeon_{DUNGEONS[game.visits % len(DUNGEONS)]}/Button_Enter",
+                   "ContentDungeonUI/Button_Auto_Play")
+        game.open(*way, "ContentDungeonUI")
+    for dungeon in DUNGEONS:
+        game.tap(f"ContentDungeonUI/Content_Dungeon_{dungeon}/Button_Enter",
+                 *["ContentDungeonUI/Button_Quick_One_Play", TAKEN] * 3, "ContentDungeonUI/Button_W_Dungeon_Back_Close", then=0.15)
 
 
 def climb(game, way):
@@ -127,7 +137,7 @@ def climb(game, way):
 def measure(game, way):
     game.fight(*way, "GeneralBossUI/Button_Challenge")
     game.go_home()
-    game.tap(*way, *[f"GeneralBossUI/Button_Claim[{step}]" for step in range(8)])
+    game.tap(*way, *[f"GeneralBossUI/Button_Claim[{step}]" for step in range(12)])
 
 
 def listen(game, way):
@@ -152,7 +162,8 @@ def catch(game, way):
 
 
 def sew(game, way):
-    game.tap(*way, *[f"MonthlyDungeonUI/Button_Open[{patch}]" for patch in range(25)])
+    game.tap(*way, *[f"MonthlyDungeonUI/Button_Open[{patch}]" for patch in range(25)], "MonthlyDungeonUI/Button_Milestone",
+             "MonthlyDungeonUI/Button_Milestone_Claim", TAKEN)
 
 
 def travel(game, way):

@@ -18,8 +18,8 @@ import tempfile
 from played_game import read_save
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
-# Where a year of play leads, for those who are further than the records: a guess from how the fourth week went.
-PLANNED = {"Stage": 8000, "Level": 32000, "ClassLevel": 40, "Tower": 110, "BattlePower": 1e46, "GeneralBoss": 1e28}
+# Where a year of play leads, for those who are further than the records: reckoned from the tables.
+PLANNED = {"Stage": 9800, "Level": 107000, "ClassLevel": 39, "Tower": 125, "BattlePower": 2e52, "GeneralBoss": 6e33}
 LEAST_GROWTH = 1.25  # of the stage, from one record to the next
 SCRIPT = "wait 4\ntap ServerSelectUI/Button_Start\nwait 10\nleave\nwait 1\nreturn\nwait 1\nquit\n"
 

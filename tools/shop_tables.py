@@ -14,28 +14,39 @@ MILEAGE_PER_DOLLAR = 50
 FREE_MILEAGE = 10  # with each free offer and each one for an ad
 FIRST_DAY, LAST_DAY = "2026-01-01", "2099-12-31"
 
+# What a day brings to who plays eagerly and pays nothing, from the second week to the end of the year. Packs are counted in such
+# days, so that they are worth as much at any time: a dollar buys a sixth of a day of diamonds, or half a day of another good.
+A_DAY = dict(Diamond=3000, Enchant_Stone=50000, Soul_Stone=80000, Partner_Feed=40000, Dragon_Feed=20000, Mithril=4500,
+             Gacha_Equipment_Ticket=44, Gacha_Skill_Ticket=22)
+
+
+def days(count, *goods):
+    return {item: round(A_DAY[item] * count) for item in goods}
+
+
 # Tab, price, limit, goods. A list of more than four needs a big card.
 OFFERS = {
     "Ad_Remove": ("Limited", 9.99, "Once", dict(Ad_Pass=1, Diamond=1000)),
-    "Summoner": ("Limited", 19.99, "Once", dict(Diamond=6000, Soul_Stone=20000, Gacha_Equipment_Ticket=60,
-                                                Gacha_Skill_Ticket=60, Enchant_Stone=9000)),
+    "Summoner": ("Limited", 19.99, "Once", dict(Diamond=6000, **days(2, "Soul_Stone", "Gacha_Equipment_Ticket",
+                                                                     "Gacha_Skill_Ticket", "Enchant_Stone"))),
     "Gift": ("Limited", "Free", "Day 1", dict(Diamond=20, Enchant_Stone=200)),
     "First_Steps": ("Limited", 0.99, "Once", dict(Diamond=300, Gacha_Equipment_Ticket=10, Gacha_Skill_Ticket=10)),
-    "Blacksmith": ("Limited", 4.99, "Week 3", dict(Enchant_Stone=15000, Gacha_Equipment_Ticket=22, Diamond=800)),
-    "Miner": ("Limited", 4.99, "Week 3", dict(Mithril=1500, Diamond=1000)),
-    "Pepper": ("Limited", 4.99, "Week 3", dict(Dragon_Feed=4500, Dragon_Egg_Random=2, Diamond=500)),
-    "Lantern": ("Limited", 4.99, "Week 3", dict(Soul_Stone=60000, Gacha_Skill_Ticket=22)),
-    "Dragon_Rider": ("Limited", 9.99, "Once", dict(Dragon_Egg_Random=20, Dragon_Feed=6000, Diamond=2000)),
-    "Partner_Party": ("Limited", 9.99, "Once", dict(Partner_Feed=40000, Random_Box_Partner_Gear_Grade_2=5, Diamond=2000)),
+    "Blacksmith": ("Limited", 4.99, "Week 3", dict(Diamond=800, **days(1, "Enchant_Stone", "Gacha_Equipment_Ticket"))),
+    "Miner": ("Limited", 4.99, "Week 3", dict(Diamond=1000, **days(2, "Mithril"))),
+    "Pepper": ("Limited", 4.99, "Week 3", dict(Diamond=800, Dragon_Egg_Random=2, **days(2, "Dragon_Feed"))),
+    "Lantern": ("Limited", 4.99, "Week 3", days(1.5, "Soul_Stone", "Gacha_Skill_Ticket")),
+    "Dragon_Rider": ("Limited", 9.99, "Once", dict(Diamond=2000, Dragon_Egg_Random=20, **days(3, "Dragon_Feed"))),
+    "Partner_Party": ("Limited", 9.99, "Once", dict(Diamond=2000, Random_Box_Partner_Gear_Grade_2=5,
+                                                  **days(3, "Partner_Feed"))),
     "Wardrobe": ("Limited", 4.99, "Once", dict(Skin_Player_07=1, Diamond=1000)),
-    "Traveller": ("Limited", 19.99, "Month 2", dict(Diamond=8000, Dungeon_Key=10, Gacha_Equipment_Ticket=40,
-                                                    Gacha_Skill_Ticket=40)),
-    "Blanket": ("Limited", 49.99, "Month 2", dict(Diamond=22000, Gacha_Equipment_Ticket=100, Gacha_Skill_Ticket=100,
-                                                  Soul_Stone=80000)),
-    "Partner_Snacks": ("Special", "Ad", "Day 2", dict(Partner_Feed=400)),
+    "Traveller": ("Limited", 19.99, "Month 2", dict(Diamond=8000, Dungeon_Key=10,
+                                                    **days(2, "Gacha_Equipment_Ticket", "Gacha_Skill_Ticket"))),
+    "Blanket": ("Limited", 49.99, "Month 2", dict(Diamond=22000, **days(4, "Gacha_Equipment_Ticket", "Gacha_Skill_Ticket",
+                                                                         "Soul_Stone"))),
+    "Partner_Snacks": ("Special", "Ad", "Day 2", days(0.05, "Partner_Feed")),
     "Ticket_Booth": ("Special", 0.99, "Day 2", dict(Gacha_Equipment_Ticket=11, Gacha_Skill_Ticket=11)),
     "Key_Ring": ("Special", 1.99, "Day 1", dict(Dungeon_Key=3, Diamond=300)),
-    "Dragon_Egg": ("Special", 1.99, "Day 1", dict(Dragon_Egg_Random=3, Dragon_Feed=900)),
+    "Dragon_Egg": ("Special", 1.99, "Day 1", dict(Dragon_Egg_Random=3, **days(0.5, "Dragon_Feed"))),
 }
 BY_MAIL = ["Traveller"]
 DIAMONDS = [("Ad", 30), (0.99, 300), (4.99, 1800), (9.99, 4000), (29.99, 14000), (99.99, 50000)]
@@ -47,8 +58,8 @@ EXCHANGES = {
     "Equipment_Ticket": (200, "Week 10", dict(Gacha_Equipment_Ticket=5), True),
     "Skill_Ticket": (200, "Week 10", dict(Gacha_Skill_Ticket=5), True),
     "Dungeon_Key": (250, "Week 5", dict(Dungeon_Key=1), True),
-    "Enchant_Stone": (100, "None", dict(Enchant_Stone=1500), True),
-    "Partner_Feed": (100, "None", dict(Partner_Feed=2000), True),
+    "Enchant_Stone": (100, "None", days(0.1, "Enchant_Stone"), True),
+    "Partner_Feed": (100, "None", days(0.1, "Partner_Feed"), True),
     "Dragon_Egg": (150, "Day 1", dict(Dragon_Egg_Random=1), False),
     "Gear_Search": (150, "Week 3", dict(Gear_Search_Ticket=1), True),
     "Egg_Search": (200, "Week 3", dict(Egg_Search_Ticket=1), True),
@@ -60,9 +71,9 @@ EXCHANGES = {
 # Price, what comes at once, what comes each day. The last one never ends.
 CARDS = {
     "Moonlight": (4.99, dict(Diamond=500), dict(Diamond=150)),
-    "Starlight": (14.99, dict(Diamond=1500, Soul_Stone=20000),
-                  dict(Diamond=250, Soul_Stone=2000, Gacha_Skill_Ticket=3)),
-    "Dragon_Keeper": (9.99, dict(Diamond=1000, Dragon_Egg_Random=5), dict(Diamond=150, Dragon_Feed=300)),
+    "Starlight": (14.99, dict(Diamond=1500, **days(1, "Soul_Stone")),
+                  dict(Diamond=250, Gacha_Skill_Ticket=3, **days(0.1, "Soul_Stone"))),
+    "Dragon_Keeper": (9.99, dict(Diamond=1000, Dragon_Egg_Random=5), dict(Diamond=150, **days(0.1, "Dragon_Feed"))),
     "Founder": (49.99, dict(Diamond=5000, Gacha_Equipment_Ticket=50, Gacha_Skill_Ticket=50),
                 dict(Diamond=150, Dungeon_Key=1)),
 }

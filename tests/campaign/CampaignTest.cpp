@@ -62,7 +62,7 @@ class CampaignTest : public GameFixture {
     Start();
     StartPlaying();
     GetData::PlayerContentData().ClassChallengeLevel = 11;
-    GetData::PlayerMainStageData().StageLevel = 5000;
+    GetData::PlayerMainStageData().StageLevel = 10000;
   }
 
   // All points before it are done.

@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/MonsterHuntSTO.h"
 #include "item/ItemInventory.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -70,9 +71,12 @@ TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
 }
 
 TEST_F(MonsterHuntTest, OneTechniqueOpensTheNext) {
-  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Monster_Hunt_Tech_Core", 1040);
+  const Dic<std::string, MonsterHuntTechInfoRowData>& techniques = MonsterHuntSTO::GetInstance().TechInfoDic;
+  const int levels = techniques.at("Hunt_2_1").Open_Condition_Level.front();
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Monster_Hunt_Tech_Core",
+                                                  levels * techniques.at("Hunt_1_1").Upgrade_Need_Item_Amount + 40);
   EXPECT_FALSE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_2_1"));
-  EXPECT_TRUE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_1_1", 5));
+  EXPECT_TRUE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_1_1", levels));
   EXPECT_EQ(Upgrade::Check(MonsterHuntTechUpgrade, "Hunt_2_1"), UpgradeState::TooPoor);
   EXPECT_EQ(Cores(), 40);
 }

@@ -1,8 +1,11 @@
 #include "GameFixture.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
+#include "data/tables/StatSTO.h"
 #include "dragon/Dragon.h"
 #include "dragon/ui/DragonInventoryUI.h"
 #include "item/ItemInventory.h"
@@ -23,6 +26,7 @@ class DragonTest : public GameFixture {
   static ItemInventoryData& Row(std::string_view dragonKey) {
     return GetData::PlayerInventoryData().DragonInventoryDic.at(dragonKey);
   }
+  static double Gain(std::string_view statKey) { return StatInfoSystem::GetStatInfoList(statKey).front().Upgrade_Per; }
   static double Stat(StatDicEnum source, StatEnum stat) {
     StatDic stats;
     StatSourceSystem::OnRebuild(stats);
@@ -78,8 +82,9 @@ TEST_F(DragonTest, OneFliesWithTheHeroAndAllHelp) {
   EXPECT_FALSE(DragonEquipAndUnEquipSystem::OnEquip("Item_Dragon_02"));
   EXPECT_EQ(DragonInventoryRecordSystem::GetEquipDragonKey(), "Item_Dragon_01");
   EXPECT_FALSE(Row("Item_Dragon_06").IsEquip);
-  EXPECT_NEAR(Stat(DragonEquip, StatEnum::AttackDragonPerStat), 0.1 + 10 * 0.02 + 8 * 0.02, 1e-9);
-  EXPECT_NEAR(Stat(DragonEndowment, StatEnum::SkillDamagePerStatElement1), 0.05 + 10 * 0.01 + 8 * 0.01, 1e-9);
+  EXPECT_NEAR(Stat(DragonEquip, StatEnum::AttackDragonPerStat), 0.1 + (10 + 8) * Gain("Stat_Dragon_01_Equip"), 1e-9);
+  EXPECT_NEAR(Stat(DragonEndowment, StatEnum::SkillDamagePerStatElement1),
+              0.05 + (10 + 8) * Gain("Stat_Dragon_01_Have"), 1e-9);
   EXPECT_NEAR(Stat(DragonEndowment, StatEnum::SkillDamagePerStatElement2), 0.05, 1e-9);
 }
 
@@ -109,7 +114,8 @@ TEST_F(DragonTest, APlayerRaisesOne) {
   EXPECT_EQ(TextAt("DragonInventoryUI/Set_Flying_Level"), "Lv.2");
   Row("Item_Dragon_02").Level = 10;
   DragonInventoryUIMgr->OnRefreshUI();
-  EXPECT_EQ(TextAt("DragonInventoryUI/Slot_Content_Stats/Set_Before"), "72%");  // 20 + 10 × 2, and 32 of the milestone
+  EXPECT_EQ(TextAt("DragonInventoryUI/Slot_Content_Stats/Set_Before"),
+            GetWord::UnitValue(StatEnum::AttackDragonPerStat, 0.2 + (10 + 16) * Gain("Stat_Dragon_02_Equip")));
 }
 
 }  // namespace

@@ -34,6 +34,8 @@ class ExchangeTest : public PlayerFixture {
 };
 
 TEST_F(ExchangeTest, TradesUpToTheLimitOfTheWeek) {
+  EditTable<EventSTO> events;
+  events->ExchangeInfoDic.at(Trade).Exchange_Limit = 2;
   EXPECT_FALSE(ExchangeRecordSystem::OnExchange(Trade));
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Milk_Tooth", 3 * Price);
   const int64_t stones = Owned("Item_Enchant_Stone");

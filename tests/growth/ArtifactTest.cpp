@@ -28,8 +28,9 @@ class ArtifactTest : public GameFixture {
 
 TEST_F(ArtifactTest, CopiesAreSpentWhetherItWorksOrNot) {
   const int64_t need = ArtifactInfoSystem::GetArtifactInfo("Item_Artifact_01").Level_Up_Need_Amount;
+  constexpr int64_t tries = 1000;  // more than all levels take
   Items::OnAddItemToInventory(
-      {{"Item_Artifact_01", need}, {"Item_Artifact_02", 300 * need}, {"Item_Artifact_09", 2 * need}});
+      {{"Item_Artifact_01", need}, {"Item_Artifact_02", tries * need}, {"Item_Artifact_09", 2 * need}});
   AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Artifact);
   const std::string tab = "AbilityInventoryUI/Tab_Content_Artifact/";
   TapOn(tab + "ArtifactSlot/Artifact_Upgrade_Button");  // the first level comes for sure
@@ -41,7 +42,7 @@ TEST_F(ArtifactTest, CopiesAreSpentWhetherItWorksOrNot) {
   EXPECT_TRUE(ArtifactCheckSystem::IsMaxLevel("Item_Artifact_02"));
   EXPECT_EQ(Items::GetItemLevel("Item_Artifact_09"), 2);  // of another mode
   EXPECT_EQ(QuestAccumulateRecordSystem::GetAccumulateData(QuestConditionTargetEnum::Artifact_Up_Count),
-            1 + 300 - left / need + 2);
+            1 + tries - left / need + 2);
 
   const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
   TapOn(tab + "ArtifactSlot[1]/Button_Refund");

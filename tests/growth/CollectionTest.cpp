@@ -2,6 +2,7 @@
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/StageRecords.h"
+#include "data/tables/CollectionSTO.h"
 #include "growth/CollectionSet.h"
 #include "growth/StageCollection.h"
 #include "item/ItemInventory.h"
@@ -24,16 +25,17 @@ TEST_F(CollectionTest, ASetRisesAsFarAsItsLowestThing) {
   constexpr std::string_view set = "Set_Weapon_Sun";
   Dic<std::string, ItemInventoryData>& gear = GetData::PlayerInventoryData().EquipmentInventoryDic;
   Items::OnAddItemToInventory("Item_Weapon_19", 1);
-  gear.at("Item_Weapon_19").Level = 60;
+  const int section = CollectionSetInfoSystem::GetCollectionInfo(set).Level_Section;
+  gear.at("Item_Weapon_19").Level = 3 * section;
   EXPECT_FALSE(CollectionSetCheckSystem::IsPossibleUpgradeEvenOne(ItemTypeEnum::Weapon));  // the other one is missing
 
   Items::OnAddItemToInventory("Item_Weapon_20", 1);
-  gear.at("Item_Weapon_20").Level = 45;
+  gear.at("Item_Weapon_20").Level = 3 * section - 1;
   const double power = StatBattlePowerSystem::GetNormalBattlePower();
   EXPECT_TRUE(CollectionSetUpgradeSystem::OnUpgrade(set));
   EXPECT_EQ(CollectionSetRecordSystem::GetCollectionSetItemLevel(set), 1);
-  EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 2);  // they needed 10, 20 and 40, and now 60
-  EXPECT_EQ(CollectionSetInfoSystem::GetNextTargetLevel(set), 60);
+  EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 2);  // the third of its levels needed two sections
+  EXPECT_EQ(CollectionSetInfoSystem::GetNextTargetLevel(set), 3 * section);
   EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 0);
   Run(1.5);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power);

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/MasterySTO.h"
 #include "growth/HerbTrait.h"
 #include "growth/Mastery.h"
 #include "item/ItemInventory.h"
@@ -39,9 +40,10 @@ TEST_F(TreesTest, AHerbRaisesATraitOnceItsClassIsReached) {
 TEST_F(TreesTest, MasteriesOpenOneAfterTheOther) {
   const std::vector<std::string> easy = MasteryInfoSystem::GetPlayerMasteryKeyList(Easy);
   const std::string &first = easy.at(0), &second = easy.at(1);
-  Items::OnAddItemToInventory("Item_Mastery_Point", 7);
+  const int levels = MasteryInfoSystem::GetPlayerMasteryInfo(second).Open_Condition_Level.front();
+  Items::OnAddItemToInventory("Item_Mastery_Point", levels + 2);
   EXPECT_FALSE(Upgrade::Run(MasteryUpgrade, second));
-  for (int level = 1; level <= 5; ++level) EXPECT_TRUE(Upgrade::Run(MasteryUpgrade, first));
+  for (int level = 1; level <= levels; ++level) EXPECT_TRUE(Upgrade::Run(MasteryUpgrade, first));
   EXPECT_TRUE(Upgrade::Run(MasteryUpgrade, second));
   EXPECT_EQ(Items::GetItemAmount("Item_Mastery_Point"), 1);
 

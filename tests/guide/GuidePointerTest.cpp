@@ -190,7 +190,7 @@ TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
-  for (int touch = 0; touch < 10 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
+  for (int touch = 0; touch < 60 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
     if (GuidePointerSystem::GetTarget().Next) Press();
     Run(2);
   }

@@ -2,12 +2,14 @@
 #include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "data/tables/StatSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Object.h"
@@ -73,7 +75,8 @@ TEST_F(PartnerTest, PiecesMakeAPartnerAndRaiseItsStars) {
   PartnerTranscendenceInfoSystem::AddStarStats(ten, Guard, 10);
   PartnerTranscendenceInfoSystem::AddStarStats(eleven, Guard, 11);
   constexpr StatEnum attack = StatEnum::AttackPartnerPerStat;
-  EXPECT_NEAR(eleven.GetStatValue(attack) - ten.GetStatValue(attack), 1.1, 1e-9);
+  const double step = StatInfoSystem::GetStatInfoList(next.Transcendence_Stat_Key).front().Upgrade_Per;
+  EXPECT_NEAR(eleven.GetStatValue(attack) - ten.GetStatValue(attack), 11 * step, 1e-9);
   StatDic stats;
   StatSourceSystem::OnRebuild(stats);
   EXPECT_EQ(stats.at(StatDicEnum::PartnerStarUpgrade).GetStatValue(attack), eleven.GetStatValue(attack));

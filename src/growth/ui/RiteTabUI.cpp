@@ -66,6 +66,16 @@ void RiteTabUIManager::OnInit() {
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &RiteTabUIManager::OnRefreshUI});
 }
 
+void RiteTabUIManager::OnEnable() {
+  UIBase::OnEnable();
+  if (bonuses.Slots().empty()) return;
+  const auto coming = std::ranges::upper_bound(bonuses.Rows(), RiteInfoSystem::GetCurrentRiteLevel());
+  const auto reached = static_cast<size_t>(std::max<ptrdiff_t>(coming - bonuses.Rows().begin(), 1) - 1);
+  ScrollView& view = *ObjectOf(GetObjectEnum::Get_Bonuses).Get<ScrollView>();
+  view.SetHorizontalPosition(1);
+  view.Show(bonuses.Slots()[reached]->GetObject());  // the last one, on the left
+}
+
 void RiteTabUIManager::OnDisable() {
   UIBase::OnDisable();
   if (!sessionUpgrades.empty()) ServerEventLogSystem::OnSendRiteUpgradeLogs(std::exchange(sessionUpgrades, {}));

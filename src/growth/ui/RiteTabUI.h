@@ -13,10 +13,11 @@ class RiteBonusUIEntity : public UIBase {
 class RiteTabUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Rite_Level, Set_Rite_Level_Word, Set_Rite_Exp)
-  WIDGETS(GetObjectEnum, Get_Ring)
+  WIDGETS(GetObjectEnum, Get_Ring, Get_Bonuses)
   WIDGETS(SlotContentEnum, Slot_Content_Rite, Slot_Content_Rite_Level_Stat)
 
   void OnInit();
+  void OnEnable() override;  // with the next bonus in sight
   void OnDisable() override;  // the operators are told of all levels at once
 
  private:
