@@ -16,6 +16,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Sprite.h"
+#include "engine/storage/PlainFile.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "save/AppSystem.h"
@@ -40,17 +41,14 @@ DateTime StartOfScripts() {
   return DateTime::Of(2026, 3, 2, 9, 0, 0);
 }
 
-void DrawGround(SdlPainter& painter) {
+void DrawFrame(SdlPainter& painter, bool isWorldKept = false) {
+  const FollowCamera* camera = GetDataRealTime.IsPowerSaveMode ? nullptr : GetDataRealTime.MainCamera.Get();
   painter.Clear(Ground);
-  const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-  if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
-  painter.KeepSoFar();
-}
-
-void DrawFrame(SdlPainter& painter, bool isGroundKept = false) {
   Contain(
       [&] {
-        if (!isGroundKept || !painter.ClearToKept()) DrawGround(painter);
+        if (camera && !(isWorldKept && painter.Repeat(camera))) {
+          painter.Part(camera, [&] { DrawWorld(painter, *camera); });
+        }
         DrawScreens(painter);
       },
       [] { return std::string("drawing"); });
@@ -67,6 +65,7 @@ App::App(Options given) : options(std::move(given)) {
   SetCanvasHeight(options.CanvasHeight);
   DeviceClock& clock = DeviceClock::Get();
   if (options.IsHeadless) clock.UseVirtual(StartOfScripts());
+  PlainFile::IsSynced = !options.IsHeadless;
   if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
   if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
   lastFrame = SecondsNow();
@@ -125,8 +124,6 @@ void App::Step(double seconds) {
   if (isAway) ShowReminders();
   if (isOver || isAway) return;
   FrameLoop::Get().RunFrame(seconds);
-  // Without a window game time outruns the disk: a kill would lose minutes, and never the same ones.
-  if (!window && std::floor(Time.Real) > std::floor(Time.Real - seconds)) FinishSaves();
   ScreenInput::Get().EndFrame();
   if (std::exchange(isBackReleased, false)) ScreenInput::Get().SetBackHeld(false);
   if (window && IsTimeToDraw()) Draw();
@@ -178,6 +175,8 @@ void App::Pass(double seconds) {
   while (!isOver && !isAway && Time.Real < until - FrameTime::FrameSeconds / 2) {
     Frame(window ? WaitForFrame() : FrameTime::FrameSeconds);
   }
+  // Without a window game time outruns the disk: a kill would lose minutes, and never the same ones.
+  if (!window) FinishSaves();
 }
 
 void App::Leave() {
@@ -232,6 +231,7 @@ bool App::SavePicture(const std::string& path) {
     return small.SavePng(path);
   }
   if (window) {
+    window->Painter().WaitForPictures();
     Draw();
     return window->SavePng(path);
   }

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <mutex>
 
 namespace Tovalen {
 namespace fs = std::filesystem;
@@ -10,6 +11,7 @@ namespace {
 
 constexpr std::string_view SourceFolder = TOVALEN_SOURCE_DIR "/assets";
 
+std::mutex ofLater;  // guards both: pictures are read on several threads
 std::vector<fs::path> laterFolders;
 bool areLaterUsed = false;  // nearly always: there are none, and nobody looks for them
 
@@ -25,16 +27,22 @@ std::vector<std::string> FoldersAboveTheProgram() {
   return folders;
 }
 
+std::optional<std::string> FindLater(std::string_view name) {
+  const std::lock_guard lock(ofLater);
+  std::error_code error;
+  for (const fs::path& folder : laterFolders) {
+    if (areLaterUsed && fs::is_regular_file(folder / name, error)) return folder / name;
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 // Some thousand files are looked for at the start: plain texts, and one question to the system for each.
 std::optional<std::string> FindAsset(std::string_view name) {
   static const std::vector<std::string> above = FoldersAboveTheProgram();
 
-  std::error_code error;
-  for (const fs::path& folder : laterFolders) {
-    if (areLaterUsed && fs::is_regular_file(folder / name, error)) return folder / name;
-  }
+  if (std::optional<std::string> later = FindLater(name)) return later;
   std::string path;
   const auto isIn = [&](std::string_view folder) {
     path.assign(folder).append("/").append(name);
@@ -51,7 +59,10 @@ std::string AssetPath(std::string_view name) {
 
 bool LaterAssets::SetFolders(std::vector<std::string> folders) {
   const bool wereUsed = Use(false);
-  laterFolders.assign(folders.begin(), folders.end());
+  {
+    const std::lock_guard lock(ofLater);
+    laterFolders.assign(folders.begin(), folders.end());
+  }
   return Use(true) || wereUsed;
 }
 
@@ -64,6 +75,7 @@ bool LaterAssets::Have(std::string_view name) {
 bool LaterAssets::Use(bool areUsed) {
   std::error_code error;
   const auto isThere = [&error](const fs::path& folder) { return fs::exists(folder, error); };
+  const std::lock_guard lock(ofLater);
   const bool wereUsed = areLaterUsed;
   areLaterUsed = areUsed && std::ranges::any_of(laterFolders, isThere);
   return areLaterUsed != wereUsed;

@@ -7,6 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
@@ -66,7 +67,7 @@ void Follow(const Way& way) {
 }  // namespace
 
 bool GuideWaySystem::IsAnywhere() {
-  return FindWay() || GuidePointerSystem::GetTarget().Next;
+  return FindWay() || GuidePointerUIMgr->HasNext();
 }
 
 void GuideWaySystem::OnGo() {

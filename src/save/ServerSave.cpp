@@ -1,7 +1,5 @@
 #include "save/ServerSave.h"
 
-#include <future>
-
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "data/DataManager.h"
@@ -27,7 +25,7 @@ namespace {
 constexpr double MinUpdateIntervalSeconds = 1;
 constexpr int MaxRetryAttempts = 3;
 constexpr double AutoSaveIntervalSeconds = 5 * 60;
-constexpr double PackSeconds = 0.1;  // a fixed time, so that two runs of a script are the same
+constexpr double PackSeconds = 0.1;  // in which the device's own save gets to its disk
 
 bool PassesByItself(const ServiceError& error) {
   return PlayFabErrorClassifier::IsTransientNetworkError(error) ||
@@ -48,10 +46,8 @@ std::string WriteCopy(T& record, DateTime sentAt) {
 }  // namespace
 
 Routine PackRecord(std::string json, std::string& packed) {
-  // Without a thread to spare it happens in get().
-  std::future<std::string> text = std::async([&] { return Compression::Compress(json); });
+  packed = Compression::Compress(json);
   co_await RealSeconds(PackSeconds);
-  packed = text.get();
 }
 
 void ServerRecordSave::Send(Order order) {

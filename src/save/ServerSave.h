@@ -10,7 +10,7 @@ namespace Tovalen {
 
 enum class UserDataPermission;
 
-// The text that stands for a record on the servers, made beside the game: compressing takes longer than a frame.
+// The text that stands for a record on the servers.
 Routine PackRecord(std::string json, std::string& packed);
 
 // The way of a record to the servers. One upload follows the other, at least a second apart; errors that pass by

@@ -14,7 +14,7 @@ Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr{"ToastBattlePowerUI"};
 
 namespace {
 
-constexpr double GatherSeconds = 2, PowerSeconds = 2, PowerFadeSeconds = 1, PauseSeconds = 1;
+constexpr double GatherSeconds = 2, LookSeconds = 0.5, PowerSeconds = 2, PowerFadeSeconds = 1, PauseSeconds = 1;
 constexpr double FirstPower = 100;  // less was not reckoned yet
 constexpr Color Good{0x9d, 0xf5, 0x6e}, Bad{0xff, 0x8d, 0x7d};
 
@@ -38,7 +38,7 @@ Routine ToastBattlePowerUIManager::WaitAndShow() {
     prevPower = StatBattlePowerSystem::GetNormalBattlePower();
     co_return;
   }
-  co_await Until(&IsPlaceInSight);
+  while (!IsPlaceInSight()) co_await RealSeconds(LookSeconds);
   const double power = StatBattlePowerSystem::GetNormalBattlePower();
   const double difference = power - std::exchange(prevPower, power);
   if (std::abs(difference) < 1) co_return;

@@ -14,6 +14,7 @@ constexpr std::array SoundFonts{"/usr/share/sounds/sf3/FluidR3Mono_GM.sf3", "/us
                                 "/usr/share/sounds/sf2/default-GM.sf2"};
 constexpr int DrumBank = 128;
 constexpr int Channels = 64;
+constexpr size_t KeptPlayers = 2, KeptInstruments = 8;
 
 struct Event {
   size_t Frame = 0;
@@ -56,7 +57,6 @@ class Player {
 
   void Play(const std::vector<Note>& notes, size_t frames, const SamplerListener& hear) {
     constexpr size_t SliceFrames = 4096;
-    if (channels.size() > Channels / 2) channels.clear();  // no piece has half as many instruments
     const std::vector<Event> events = ToEvents(notes);
     auto next = events.begin();
     std::vector<float> left(SliceFrames), right(SliceFrames);
@@ -71,6 +71,7 @@ class Player {
       if (!hear({left.data(), count}, {right.data(), count})) break;
     }
     GoQuiet();
+    if (channels.size() > KeptInstruments) Forget();
   }
 
  private:
@@ -131,6 +132,12 @@ class Player {
     Write(echo.data(), echo.data(), echo.size());
   }
 
+  // All its instruments, whose samples take some MB each.
+  void Forget() {
+    for (int channel = 0; channel < Channels; ++channel) fluid_synth_unset_program(synth, channel);
+    channels.clear();
+  }
+
   fluid_settings_t* settings = nullptr;
   fluid_synth_t* synth = nullptr;
   int fontId = -1;
@@ -138,23 +145,26 @@ class Player {
   std::map<std::pair<int, int>, int> held;
 };
 
-// Players that nobody uses at the moment.
-struct Pool {
+// Players that nobody uses at the moment. Each has its own copy of the font, so few are kept: for music and for a sound.
+struct Rest {
   std::mutex Lock;
   std::vector<std::unique_ptr<Player>> Free;
 };
 
-Pool& Players() {
-  static Pool& pool = *new Pool;  // never destroyed: threads may still play when the program ends
-  return pool;
+Rest& AtRest() {
+  static Rest& rest = *new Rest;  // never destroyed: threads may still play when the program ends
+  return rest;
 }
 
 std::unique_ptr<Player> TakePlayer() {
-  const std::lock_guard lock(Players().Lock);
-  if (Players().Free.empty()) return std::make_unique<Player>();
-  std::unique_ptr<Player> player = std::move(Players().Free.back());
-  Players().Free.pop_back();
-  return player;
+  std::unique_lock lock(AtRest().Lock);
+  if (!AtRest().Free.empty()) {
+    std::unique_ptr<Player> player = std::move(AtRest().Free.back());
+    AtRest().Free.pop_back();
+    return player;
+  }
+  lock.unlock();
+  return std::make_unique<Player>();
 }
 
 }  // namespace
@@ -162,8 +172,8 @@ std::unique_ptr<Player> TakePlayer() {
 void PlaySampled(const std::vector<Note>& notes, size_t frames, const SamplerListener& hear) {
   std::unique_ptr<Player> player = TakePlayer();
   player->Play(notes, frames, hear);
-  const std::lock_guard lock(Players().Lock);
-  Players().Free.push_back(std::move(player));
+  const std::lock_guard lock(AtRest().Lock);
+  if (AtRest().Free.size() < KeptPlayers) AtRest().Free.push_back(std::move(player));
 }
 
 }  // namespace Tovalen

@@ -53,6 +53,57 @@ uint32_t Sample(const Bitmap& source, float x, float y) {
   return Scale(upper, 255 - low) + Scale(lower, low);
 }
 
+// Where a sample falls along one way: after this pixel, so far towards the next in 1/255.
+struct Spot {
+  int After = 0;
+  uint32_t Part = 0;
+};
+
+// Of all pixels from one to another, two samples each where the source is finer than the target, else one.
+std::vector<Spot> SpotsOf(int from, int to, float center, float per, int length, bool isFiner) {
+  std::vector<Spot> spots;
+  for (int pixel = from; pixel < to; ++pixel) {
+    for (int sample = 0; sample < (isFiner ? 2 : 1); ++sample) {
+      const float at = (pixel + (sample ? 0.75f : isFiner ? 0.25f : 0.5f) - center) * per + length / 2.f - 0.5f;
+      const float before = std::floor(at);
+      const int index = static_cast<int>(before);
+      spots.push_back({std::clamp(index, -2, length), Part(at - before)});
+    }
+  }
+  return spots;
+}
+
+// With two transparent pixels on each side.
+Bitmap Framed(const Bitmap& source) {
+  Bitmap framed(source.Width + 4, source.Height + 4);
+  for (int y = 0; y < source.Height; ++y) std::copy_n(source.Row(y), source.Width, framed.Row(y + 2) + 2);
+  return framed;
+}
+
+// `source` is framed; so many samples across and along make a pixel.
+void LayUpright(Bitmap& target, int left, int top, const Bitmap& source, const std::vector<Spot>& across,
+                const std::vector<Spot>& along, size_t samples) {
+  for (size_t j = 0; j < along.size(); j += samples) {
+    uint32_t* pixel = target.Row(top + static_cast<int>(j / samples)) + left;
+    for (size_t i = 0; i < across.size(); i += samples, ++pixel) {
+      uint32_t sum = 0;
+      for (const Spot down : std::span(along).subspan(j, samples)) {
+        const uint32_t *upper = source.Row(down.After + 2) + 2, *lower = source.Row(down.After + 3) + 2;
+        for (const Spot right : std::span(across).subspan(i, samples)) {
+          const uint32_t a = upper[right.After], b = upper[right.After + 1];
+          const uint32_t c = lower[right.After], d = lower[right.After + 1];
+          if ((a | b | c | d) == 0) continue;
+          const uint32_t one = Scale(Scale(a, 255 - right.Part) + Scale(b, right.Part), 255 - down.Part) +
+                               Scale(Scale(c, 255 - right.Part) + Scale(d, right.Part), down.Part);
+          sum += samples > 1 ? one >> 2 & 0x3f3f3f3f : one;
+        }
+      }
+      if (samples > 1 && sum >= 0xfc000000) sum |= 0x03000000;  // the quarters lose up to three steps
+      if (sum) *pixel = Over(*pixel, sum);
+    }
+  }
+}
+
 }  // namespace
 
 uint32_t Premultiplied(Color color) {
@@ -99,6 +150,11 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
   };
   // Four samples a pixel where the source is finer than the target, at most twice as fine here.
   const bool isFiner = size.X < source.Width || size.Y < source.Height;
+  if (degrees == 0) {  // the samples of each row and of each column fall alike
+    const std::vector<Spot> across = SpotsOf(left, right, center.X, perX, source.Width, isFiner);
+    const std::vector<Spot> along = SpotsOf(top, bottom, center.Y, perY, source.Height, isFiner);
+    return LayUpright(*this, left, top, Framed(source), across, along, isFiner ? 2 : 1);
+  }
   for (int y = top; y < bottom; ++y) {
     for (int x = left; x < right; ++x) {
       uint32_t sum = isFiner ? 0 : sampleAt(x + 0.5f, y + 0.5f);
@@ -111,7 +167,7 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
   }
 }
 
-Bitmap Bitmap::Cropped(int& left, int& top) const {
+Bitmap Bitmap::Cropped(int& left, int& top, int frame) const {
   int right = 0, bottom = 0;
   left = Width;
   top = Height;
@@ -126,8 +182,8 @@ Bitmap Bitmap::Cropped(int& left, int& top) const {
     bottom = y + 1;
   }
   if (right <= left) return {};
-  Bitmap part(right - left, bottom - top);
-  for (int y = 0; y < part.Height; ++y) std::copy_n(Row(y + top) + left, part.Width, part.Row(y));
+  Bitmap part(right - left + 2 * frame, bottom - top + 2 * frame);
+  for (int y = top; y < bottom; ++y) std::copy_n(Row(y) + left, right - left, part.Row(y - top + frame) + frame);
   return part;
 }
 

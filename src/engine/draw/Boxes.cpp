@@ -124,6 +124,11 @@ class BoxPixels {
 };
 
 float ShapeLight(const ShapeStyle& style, float x, float y, float width, float height) {
+  if (style.What == ShapeStyle::Ring || style.What == ShapeStyle::Sweep) {  // their middle and their corners are empty
+    const float apart = x * x + y * y, outer = std::max(width, height) / 2 + 2;
+    const float inner = std::max(0.f, std::min(width, height) / 2 - std::max(style.Width, 1.f) - 2);
+    if (apart > outer * outer || apart < inner * inner) return 0;
+  }
   const float away = std::hypot(x / width, y / height) * 2;  // 1 at the edge
   const float radius = std::hypot(x, y) / std::max(away, 0.001f), toEdge = (1 - away) * radius;
   const float inDisc = std::clamp(0.5f + toEdge, 0.f, 1.f);
@@ -142,6 +147,7 @@ float ShapeLight(const ShapeStyle& style, float x, float y, float width, float h
       return inDisc * std::clamp(0.5f + inside / pixel, 0.f, 1.f);
     }
     case ShapeStyle::Sweep: {  // what a blade leaves behind: thin and faint where it came from
+      if (inDisc <= 0 || toEdge >= std::max(style.Width, 1.f)) return 0;  // most of it, and the rest takes long
       const float at = std::fmod(AngleOf(x, y) - style.From + 720, 360.f) / std::max(style.To - style.From, 1.f);
       if (at > 1) return 0;
       const float inwards = toEdge / std::max(style.Width * at, 1.f);

@@ -2,6 +2,8 @@
 
 #include <SDL_ttf.h>
 
+#include <mutex>
+
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/PictureFiles.h"
@@ -28,7 +30,7 @@ constexpr float pictureWidth = 1.2f;  // of one inside a text, in sizes
 constexpr char namedMark = '\x01';  // before the name of a picture that stands in a text
 constexpr int measureSize = 128;  // large, since widths come in whole pixels
 constexpr size_t inkLimit = 16 << 20;  // bytes
-constexpr size_t pictureLimit = 64;
+constexpr size_t pictureLimit = 24;
 
 struct Letter {
   std::string Text;
@@ -39,18 +41,19 @@ struct Letter {
 
 // All that was loaded. It lives as long as the program: the library may be gone before static objects are.
 struct Store {
+  std::recursive_mutex Lock;  // guards all of it; the slow part of a picture is done without
   std::array<TTF_Font*, faceCount> Fonts{};
   std::array<bool, faceCount> Tried{};
   std::array<std::pair<int, int>, faceCount> Sizes{};
   int Language = latinFace;  // the face inside the collections
   int Generation = 0;
 
-  std::vector<Letter> Letters;
+  std::deque<Letter> Letters;  // those of another language stay, since a text may still be drawn with them
   std::unordered_map<std::string, LetterId> Ids;
   std::unordered_map<uint64_t, float> Kernings;
-  std::unordered_map<uint64_t, LetterInk> Inks;
+  std::unordered_map<uint64_t, std::shared_ptr<const LetterInk>> Inks;
   size_t InkBytes = 0;
-  std::unordered_map<std::string, Bitmap> Pictures;
+  std::unordered_map<std::string, std::shared_ptr<const Bitmap>> Pictures;
 };
 
 Store& All() {
@@ -143,6 +146,7 @@ LetterInk DrawInk(const Letter& letter, int eighths) {
 
 Bitmap DrawPicture(const std::string& text) {
   if (Bitmap picture = PictureFiles::ReadGlyph(text); picture.Width > 0) return picture;
+  const std::lock_guard lock(All().Lock);
   TTF_Font* font = Open(Face::Picture);
   SDL_Surface* drawn = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
   if (!drawn) return {};
@@ -180,6 +184,7 @@ int FaceOfLanguage(std::string_view code) {
 
 void SetTextLanguage(std::string_view code) {
   Store& all = All();
+  const std::lock_guard lock(all.Lock);
   if (all.Language == FaceOfLanguage(code)) return;
   for (const Face face : {Face::Regular, Face::Bold}) {
     const int i = static_cast<int>(face);
@@ -190,7 +195,6 @@ void SetTextLanguage(std::string_view code) {
   }
   all.Language = FaceOfLanguage(code);
   ++all.Generation;
-  all.Letters.clear();
   all.Ids.clear();
   all.Kernings.clear();
   all.Inks.clear();
@@ -201,6 +205,7 @@ namespace Fonts {
 
 LetterId Find(std::string_view letter, bool bold) {
   Store& all = All();
+  const std::lock_guard lock(all.Lock);
   std::string key(letter);
   key += bold ? 'b' : 'r';
   const auto [found, isNew] = all.Ids.try_emplace(std::move(key), static_cast<LetterId>(all.Letters.size()));
@@ -210,6 +215,7 @@ LetterId Find(std::string_view letter, bool bold) {
 
 LetterId FindPicture(std::string_view name) {
   Store& all = All();
+  const std::lock_guard lock(all.Lock);
   const std::string text = namedMark + std::string(name);
   const auto [found, isNew] = all.Ids.try_emplace(text, static_cast<LetterId>(all.Letters.size()));
   if (isNew) all.Letters.push_back({text, Face::Picture});
@@ -217,13 +223,16 @@ LetterId FindPicture(std::string_view name) {
 }
 
 bool IsPicture(LetterId id) {
+  const std::lock_guard lock(All().Lock);
   return All().Letters[id].In == Face::Picture;
 }
 bool IsMissing(LetterId id) {
+  const std::lock_guard lock(All().Lock);
   return All().Letters[id].Missing;
 }
 
 float Width(LetterId id) {
+  const std::lock_guard lock(All().Lock);
   Letter& letter = All().Letters[id];
   if (letter.Width < 0) {
     letter.Width = letter.In == Face::Picture ? pictureWidth
@@ -234,6 +243,7 @@ float Width(LetterId id) {
 
 float Kerning(LetterId left, LetterId right) {
   Store& all = All();
+  const std::lock_guard lock(all.Lock);
   const Letter &a = all.Letters[left], &b = all.Letters[right];
   if (a.In != b.In || a.In == Face::Picture || Utf8::First(a.Text) >= 0x2000 || Utf8::First(b.Text) >= 0x2000) return 0;
   const auto [found, isNew] = all.Kernings.try_emplace(uint64_t{left} << 32 | right);
@@ -243,8 +253,9 @@ float Kerning(LetterId left, LetterId right) {
   return found->second;
 }
 
-const LetterInk& Ink(LetterId id, float size) {
+std::shared_ptr<const LetterInk> Ink(LetterId id, float size) {
   Store& all = All();
+  const std::lock_guard lock(all.Lock);
   const int eighths = std::max(8, static_cast<int>(size * 8 + 0.5f));
   if (all.InkBytes > inkLimit) {
     all.Inks.clear();
@@ -252,27 +263,34 @@ const LetterInk& Ink(LetterId id, float size) {
   }
   const auto [found, isNew] = all.Inks.try_emplace(uint64_t{id} << 32 | static_cast<uint32_t>(eighths));
   if (isNew) {
-    found->second = DrawInk(all.Letters[id], eighths);
-    all.InkBytes += found->second.Cover.size();
+    found->second = std::make_shared<LetterInk>(DrawInk(all.Letters[id], eighths));
+    all.InkBytes += found->second->Cover.size();
   }
   return found->second;
 }
 
-const Bitmap& Picture(std::string_view letter) {
+std::shared_ptr<const Bitmap> Picture(std::string_view letter) {
   auto& pictures = All().Pictures;
   const std::string key(letter);
+  std::unique_lock lock(All().Lock);
   if (const auto found = pictures.find(key); found != pictures.end()) return found->second;
+  lock.unlock();
   const bool isNamed = !key.empty() && key[0] == namedMark;
-  Bitmap drawn = isNamed ? DrawNamedPicture(letter.substr(1)) : DrawPicture(key);  // asks for others in turn
+  const auto drawn = std::make_shared<const Bitmap>(isNamed ? DrawNamedPicture(letter.substr(1)) : DrawPicture(key));
+  lock.lock();
   if (pictures.size() > pictureLimit) pictures.clear();
-  return pictures[key] = std::move(drawn);
+  return pictures[key] = drawn;
 }
 
-const Bitmap& Picture(LetterId id) {
-  return Picture(All().Letters[id].Text);
+std::shared_ptr<const Bitmap> Picture(LetterId id) {
+  std::unique_lock lock(All().Lock);
+  const std::string& text = All().Letters[id].Text;  // stays where it is
+  lock.unlock();
+  return Picture(text);
 }
 
 int Generation() {
+  const std::lock_guard lock(All().Lock);
   return All().Generation;
 }
 

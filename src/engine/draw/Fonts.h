@@ -1,4 +1,5 @@
-// Letters: which typeface has one, how wide it is, what its pixels look like. Nothing is opened before it is asked for.
+// Letters: which typeface has one, how wide it is, what its pixels look like. Nothing is opened before it is asked for. All of
+// it can be asked on several threads at once.
 #pragma once
 
 #include "engine/draw/Bitmap.h"
@@ -28,12 +29,11 @@ bool IsMissing(LetterId id);  // no typeface has it
 float Width(LetterId id);
 float Kerning(LetterId left, LetterId right);
 
-// Good until the next call.
-const LetterInk& Ink(LetterId id, float size);
+std::shared_ptr<const LetterInk> Ink(LetterId id, float size);
 
-// A colour glyph, from the 3D set if it has it, as large as it comes, good until the next call; empty when there is none.
-const Bitmap& Picture(std::string_view letter);
-const Bitmap& Picture(LetterId id);
+// A colour glyph, from the 3D set if it has it, as large as it comes; empty when there is none.
+std::shared_ptr<const Bitmap> Picture(std::string_view letter);
+std::shared_ptr<const Bitmap> Picture(LetterId id);
 
 // Counts up when all letters were forgotten: a new language wants other forms of them.
 int Generation();

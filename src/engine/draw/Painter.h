@@ -36,6 +36,15 @@ class Painter {
     draw(*this);
   }
 
+  // What belongs together appears as a whole: while pictures for it are being made it looks as it did in the last frame, or
+  // isn't there yet. While the view zooms, pictures are stretched instead of made in each size.
+  virtual void Part(const void* whose, const std::function<void()>& draw, bool isZooming = false) {
+    static_cast<void>(whose), static_cast<void>(isZooming);
+    draw();
+  }
+  // Draws a part as it was in the last frame; false when it wasn't there.
+  virtual bool Repeat(const void*) { return false; }
+
   // Glow, rays, ring, sector or sweep, as large as the rectangle.
   virtual void Shape(const Rect&, const ShapeStyle&) {}
 

@@ -1,5 +1,8 @@
 #include "engine/draw/Pictures.h"
 
+#include <atomic>
+#include <mutex>
+
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/WordFile.h"
@@ -18,16 +21,16 @@ constexpr int deepest = 8;  // pictures made of pictures
 // The ink line around glyphs, in canvas pixels. Small pictures get a finer one, a share of their size.
 constexpr float inkWidth = 4, inkLower = 3, inkShare = 0.06f;
 
-std::optional<PictureBook>& Loaded() {
-  static std::optional<PictureBook> book;
-  return book;
-}
+// An old book stays: a picture may still be drawn by it, on another thread.
+std::atomic<const PictureBook*> loaded;
 
 const PictureBook& TheBook() {
-  if (!Loaded()) {
+  static std::once_flag isLoaded;
+  std::call_once(isLoaded, [] {
+    if (loaded) return;
     for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
-  }
-  return *Loaded();
+  });
+  return *loaded;
 }
 
 constexpr std::string_view napping = ".nap";
@@ -211,8 +214,8 @@ Bitmap DrawLayer(const Layer& layer, int size) {
   }
   if (IsLetters(layer.What)) return DrawLetters(layer, size);
   if (IsGlyph(layer.What)) {
-    const Bitmap& glyph = Fonts::Picture(layer.What);
-    if (glyph.Width > 0) return glyph;
+    const std::shared_ptr<const Bitmap> glyph = Fonts::Picture(layer.What);
+    if (glyph->Width > 0) return *glyph;
   }
   if (PictureFiles::HasSilhouette(layer.What)) {
     const float side = std::max(layer.Size.X, layer.Size.Y) * static_cast<float>(size);
@@ -340,7 +343,10 @@ BoxStyle GradeBox(int grade) {
 }
 
 std::vector<std::string> Load(const std::string& path) {
-  return Loaded().emplace().Read(path);
+  static auto& books = *new std::deque<PictureBook>;
+  std::vector<std::string> faults = books.emplace_back().Read(path);
+  loaded = &books.back();
+  return faults;
 }
 
 }  // namespace Pictures

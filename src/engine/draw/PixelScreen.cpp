@@ -1,5 +1,6 @@
 #include "engine/draw/PixelScreen.h"
 
+#include <atomic>
 #include <bit>
 
 namespace Tovalen {
@@ -8,7 +9,7 @@ namespace {
 
 constexpr int TileSize = 32;  // what has changed is found by tiles
 constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
-constexpr size_t KeptPixels = 12 << 20, KeptCount = 10000;
+constexpr size_t KeptPixels = 4 << 20, KeptCount = 10000;
 constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
@@ -160,11 +161,11 @@ Vec2 Rounded(Vec2 place) {
   return {std::round(place.X), std::round(place.Y)};
 }
 
-// The part around its middle that has no transparent pixel.
+// The part around its middle that has no transparent pixel, without the frame.
 Area FindSolid(const Bitmap& pixels) {
   const auto isSolid = [&](int x, int y) { return pixels.Row(y)[x] >= 0xff000000; };
   const int x = pixels.Width / 2, y = pixels.Height / 2;
-  if (pixels.Width < TileSize || pixels.Height < TileSize || !isSolid(x, y)) return {};
+  if (pixels.Width < TileSize + 2 || pixels.Height < TileSize + 2 || !isSolid(x, y)) return {};
   Area solid{x, y, x + 1, y + 1};
   while (solid.Left > 0 && isSolid(solid.Left - 1, y)) --solid.Left;
   while (solid.Right < pixels.Width && isSolid(solid.Right, y)) ++solid.Right;
@@ -174,7 +175,7 @@ Area FindSolid(const Bitmap& pixels) {
   };
   while (solid.Top > 0 && isRowSolid(solid.Top - 1)) --solid.Top;
   while (solid.Bottom < pixels.Height && isRowSolid(solid.Bottom)) ++solid.Bottom;
-  return solid;
+  return {solid.Left - 1, solid.Top - 1, solid.Right - 1, solid.Bottom - 1};
 }
 
 PixelRows RowsOf(Bitmap& pixels) {
@@ -183,11 +184,9 @@ PixelRows RowsOf(Bitmap& pixels) {
 
 }  // namespace
 
-PixelPicture::PixelPicture(const Bitmap& pixels)
-    : framed(pixels.Width + 2, pixels.Height + 2), solid(FindSolid(pixels)) {
-  static uint64_t made = 0;
+PixelPicture::PixelPicture(Bitmap pixels) : framed(std::move(pixels)), solid(FindSolid(framed)) {
+  static std::atomic<uint64_t> made = 0;
   id = ++made;
-  for (int y = 0; y < pixels.Height; ++y) std::copy_n(pixels.Row(y), pixels.Width, framed.Row(y + 1) + 1);
 }
 
 PixelScreen::PixelScreen(int width, int height)
@@ -206,22 +205,11 @@ void PixelScreen::DrawOn(const PixelRows& place) {
 
 void PixelScreen::Begin() {
   marks.clear();
-  keptMarks = 0;
   before = std::exchange(tiles, {});
   tiles.resize(static_cast<size_t>(columns) * rows);
   if (keptPixels < KeptPixels && turned.size() < KeptCount) return;
   turnedBefore = std::exchange(turned, {});
   keptPixels = 0;
-}
-
-bool PixelScreen::BeginAgain() {
-  if (keptMarks == 0) return false;
-  std::vector<Mark> last = std::exchange(marks, {});
-  last.resize(keptMarks);
-  before = std::exchange(tiles, {});
-  tiles.resize(static_cast<size_t>(columns) * rows);
-  for (const Mark& mark : last) Add(mark);
-  return true;
 }
 
 void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
@@ -234,7 +222,7 @@ void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
 }
 
 void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2 down, Color tint, const Area& clip) {
-  if (picture.id == 0 || tint.A == 0) return;
+  if (tint.A == 0) return;
   const int width = picture.framed.Width - 2, height = picture.framed.Height - 2;
   Mark mark{&picture, corner, right, down, tint, {}, {}};
   if (mark.IsStraight()) {
@@ -280,11 +268,11 @@ const PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 r
   }
   const bool isStraight = across == width && along == height;
   if (look.Uses == 2 && !isStraight && look.Width * look.Height <= LargestKept) {
-    Bitmap made(look.Width, look.Height);
-    DrawTurned(RowsOf(made), {&picture, look.Corner, look.Right, look.Down, {}, {}, {}},
+    Bitmap made(look.Width + 2, look.Height + 2);
+    DrawTurned({made.Row(1) + 1, made.Width}, {&picture, look.Corner, look.Right, look.Down, {}, {}, {}},
                {0, 0, look.Width, look.Height});
-    look.Kept = std::make_unique<PixelPicture>(made);
     keptPixels += made.Pixels.size();
+    look.Kept = std::make_unique<PixelPicture>(std::move(made));
   }
   return look;
 }

@@ -24,13 +24,13 @@ struct Area {
 // A picture that can be put on the screen.
 class PixelPicture {
  public:
-  PixelPicture() = default;
-  explicit PixelPicture(const Bitmap& pixels);
+  // Its pixels come with a transparent line around them, so that the edges blend when it is turned.
+  explicit PixelPicture(Bitmap framed);
 
  private:
   friend class PixelScreen;
-  Bitmap framed;  // with a transparent line around it, so that its edges blend when it is turned
-  Area solid;  // what lies below this part can't be seen
+  Bitmap framed;
+  Area solid;  // what lies below this part can't be seen; without the frame
   uint64_t id = 0;
 };
 
@@ -51,9 +51,6 @@ class PixelScreen {
   void DrawOn(const PixelRows& place);
 
   void Begin();
-  // For what lies behind: KeepSoFar ends it, and BeginAgain starts the next frame with it as it was.
-  void KeepSoFar() { keptMarks = marks.size(); }
-  bool BeginAgain();
 
   // Both are seen within the clip only. `corner` is where the picture's upper left corner comes; `right` and `down` are
   // the ways from one of its pixels to the next.
@@ -64,6 +61,7 @@ class PixelScreen {
   const std::vector<Area>& Finish();
 
   const Bitmap& Pixels() const { return own; }  // nothing, while it draws elsewhere
+  Bitmap TakePixels() { return std::move(own); }  // and ends
   const PixelRows& Rows() const { return pixels; }
 
  private:
@@ -102,7 +100,6 @@ class PixelScreen {
   bool isElsewhere = false;  // since the last frame: all of it is drawn anew
   int columns, rows;
   std::vector<Mark> marks;
-  size_t keptMarks = 0;
   std::vector<Tile> tiles, before;
   std::vector<Area> changes;
   std::unordered_map<uint64_t, Turned> turned, turnedBefore;  // what isn't used while the first fills is forgotten

@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <bit>
+#include <chrono>
 
 #include "engine/Log.h"
 #include "engine/draw/Figure.h"
@@ -14,8 +15,12 @@
 namespace Tovalen {
 namespace {
 
-constexpr size_t textureLimit = 96 << 20;  // bytes
+constexpr size_t textureLimit = 48 << 20;  // bytes
 constexpr size_t textureCountLimit = 6000;
+constexpr double framePatience = 0.006, longPatience = 60, frameQuickTime = 0.004;  // seconds
+constexpr float quickPixels = 60000;  // and less are made at once
+constexpr float endless = std::numeric_limits<float>::infinity();
+constexpr float mostLikeness = 1.6f;  // times as large as what stands in for it
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
 
 // A number for all that a texture depends on.
@@ -63,6 +68,10 @@ SDL_Rect ToSdl(const Rect& rect) {
   return {area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top};
 }
 
+double SecondsNow() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
 }  // namespace
 
 SdlPainter::SdlPainter(SDL_Renderer* target) : renderer(target) {
@@ -82,7 +91,7 @@ SdlPainter::~SdlPainter() {
 void SdlPainter::Resize(int w, int h) {
   width = w;
   height = h;
-  if (!renderer) memory = std::make_unique<PixelScreen>(w, h);
+  memory.reset();
   scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight()));
   offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight() * scale) / 2)};
   states.assign(1, {});
@@ -97,41 +106,49 @@ void SdlPainter::ForgetTextures() {
   for (auto& [key, drawn] : textures) {
     if (drawn.Texture) SDL_DestroyTexture(drawn.Texture);
   }
+  for (auto* notes : {&strokes, &strokesBefore}) notes->clear();
+  for (auto* notes : {&parts, &partsBefore}) notes->clear();
   textures.clear();
+  alike.clear();
   textureBytes = 0;
 }
 
-void SdlPainter::KeepSoFar() {
-  if (memory) memory->KeepSoFar();
+void SdlPainter::UseWorkshop() {
+  workshop = std::make_unique<Workshop>();
 }
 
-bool SdlPainter::ClearToKept() {
-  const bool isFull = textureBytes > textureLimit || textures.size() > textureCountLimit;
-  if (!memory || isFull || !memory->BeginAgain()) return false;
-  states.resize(1);
-  return true;
+void SdlPainter::WaitForPictures() {
+  isWaiting = true;
+}
+
+PixelScreen& SdlPainter::Memory() {
+  if (!memory) memory = std::make_unique<PixelScreen>(width, height);
+  return *memory;
 }
 
 void SdlPainter::DrawOn(const PixelRows& place) {
-  memory->DrawOn(place);
+  Memory().DrawOn(place);
 }
 
 const std::vector<Area>& SdlPainter::Finish() {
-  return memory->Finish();
+  static const std::vector<Area> unknown;
+  if (!renderer) Memory().Begin();
+  for (const Stroke& stroke : strokes) Play(stroke);
+  return renderer ? unknown : memory->Finish();
 }
 
-const Bitmap& SdlPainter::Pixels() const {
-  return memory->Pixels();
+const Bitmap& SdlPainter::Pixels() {
+  return Memory().Pixels();
 }
 
 bool SdlPainter::SavePng(const std::string& path) {
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+  Finish();
   const auto read = [&](SDL_Surface& to) {
     if (renderer) {
       SDL_RenderSetClipRect(renderer, nullptr);
       return SDL_RenderReadPixels(renderer, nullptr, to.format->format, to.pixels, to.pitch) == 0;
     }
-    memory->Finish();
     return SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGB888, memory->Rows().First, memory->Rows().Length * 4,
                              to.format->format, to.pixels, to.pitch) == 0;
   };
@@ -141,7 +158,6 @@ bool SdlPainter::SavePng(const std::string& path) {
   const bool isSaved = copy && read(*copy) && write() == 0;
   if (!isSaved) Log::Error("Screenshot " + path + " failed: " + SDL_GetError());
   SDL_FreeSurface(copy);
-  UseClip();
   return isSaved;
 }
 
@@ -149,10 +165,55 @@ void SdlPainter::Clear(Color color) {
   ++frame;
   if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
   states.resize(1);
-  if (memory) memory->Begin();
-  if (renderer) SDL_RenderSetClipRect(renderer, nullptr);
-  UseClip();
+  strokesBefore.swap(strokes);
+  partsBefore.swap(parts);
+  strokes.clear();
+  parts.clear();
+  lacking.clear();
+  isZooming = false;
+  patience = std::exchange(isWaiting, false) ? longPatience : framePatience;
+  quickTime = frameQuickTime;
   Fill(Seen(), color);
+}
+
+void SdlPainter::Part(const void* whose, const std::function<void()>& draw, bool zooms) {
+  const size_t begin = strokes.size(), beginOfParts = parts.size(), beginOfLacking = lacking.size();
+  const bool didZoom = std::exchange(isZooming, zooms || isZooming);
+  draw();
+  if (lacking.size() > beginOfLacking && patience > 0) {
+    const double since = SecondsNow();
+    const bool isMade = workshop->Wait(std::span(lacking).subspan(beginOfLacking), patience);
+    patience = std::max(0.0, patience - (SecondsNow() - since));
+    if (isMade) {
+      strokes.resize(begin);
+      parts.resize(beginOfParts);
+      lacking.resize(beginOfLacking);
+      draw();
+    }
+  }
+  isZooming = didZoom;
+  if (lacking.size() > beginOfLacking) {
+    strokes.resize(begin);
+    parts.resize(beginOfParts);
+    lacking.resize(beginOfLacking);
+    if (Repeat(whose)) return;
+  }
+  parts.push_back({whose, begin, strokes.size()});
+}
+
+bool SdlPainter::Repeat(const void* whose) {
+  const auto found = std::ranges::find(partsBefore, whose, &PartNote::Whose);
+  if (found == partsBefore.end()) return false;
+  const size_t begin = strokes.size();
+  for (size_t i = found->Begin; i < found->End; ++i) {
+    strokes.push_back(strokesBefore[i]);
+    if (strokes.back().What) strokes.back().What->LastUse = frame;
+  }
+  for (auto part = partsBefore.begin(); part <= found; ++part) {
+    if (part->Begin < found->Begin) continue;
+    parts.push_back({part->Whose, part->Begin - found->Begin + begin, part->End - found->Begin + begin});
+  }
+  return true;
 }
 
 Rect SdlPainter::Seen() const {
@@ -166,12 +227,7 @@ void SdlPainter::Fill(const Rect& rect, Color color) {
 }
 
 void SdlPainter::FillPixels(const Rect& pixels, Color color) {
-  if (memory) return memory->Fill(ToArea(pixels), color, ToArea(states.back().Clip));
-  if (color.A == 0) return;
-  SDL_SetRenderDrawBlendMode(renderer, color.A == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-  SDL_SetRenderDrawColor(renderer, color.R, color.G, color.B, color.A);
-  const SDL_Rect area = ToSdl(pixels);
-  SDL_RenderFillRect(renderer, &area);
+  if (color.A > 0) strokes.push_back({.Plain = pixels, .Tint = color, .Clip = states.back().Clip});
 }
 
 void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
@@ -199,9 +255,8 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
 void SdlPainter::Ellipse(const Rect& rect, Color color) {
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  const Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn& made) {
-    made.Anchor = {w / 2.f, h / 2.f};
-    return DrawEllipse(w, h, {});
+  Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), 1.f * w * h, [&](Drawn&) {
+    return [=] { return Made{DrawEllipse(w, h, {}), {w / 2.f, h / 2.f}, {}}; };
   });
   Place(drawn, rect.Center(), 0, color);
 }
@@ -215,15 +270,14 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
   const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
   Key key(2);
   key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).AddAll(style);
-  const Drawn& drawn = Find(key, [&](Drawn& made) {
+  Drawn& drawn = Find(key, 1.f * w * h, [&](Drawn&) {
     BoxStyle real = style;
     for (float* length : {&real.BorderWidth, &real.UpperEdgeHeight, &real.LowerEdgeHeight, &real.RimWidth,
                           &real.ShadowHeight, &real.GlowWidth, &real.Corner.TopLeft, &real.Corner.TopRight,
                           &real.Corner.BottomLeft, &real.Corner.BottomRight}) {
       *length *= detail;
     }
-    made.Anchor = Vec2{1, 1} * static_cast<float>(BoxMargin(real));
-    return DrawBox(w, h, real);
+    return [=] { return Made{DrawBox(w, h, real), Vec2{1, 1} * static_cast<float>(BoxMargin(real)), {}}; };
   });
   Place(drawn, {rect.X, rect.Y});
 }
@@ -236,10 +290,9 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
   Key key(5);
   key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(uint64_t(style.What)).Add(style.Tint).Add(style.Edge);
   key.Add(style.Width).Add(uint64_t(style.Count)).Add(style.From).Add(style.To);
-  const Drawn& drawn = Find(key, [&](Drawn& made) {
-    made.Anchor = {w / 2.f, h / 2.f};
+  Drawn& drawn = Find(key, 1.f * w * h, [&](Drawn&) {
     still.Width *= detail;
-    return DrawShape(w, h, still);
+    return [=] { return Made{DrawShape(w, h, still), {w / 2.f, h / 2.f}, {}}; };
   });
   // Rays look alike after each of them: what is turned little lies close together in memory.
   const bool isAlike = style.What == ShapeStyle::Rays;
@@ -263,7 +316,13 @@ void SdlPainter::Shape(Vec2 at, const Figure& figure) {
   for (const Figure::Edge& edge : {figure.Light, figure.Foot, figure.Shadow}) key.Add(edge.Tint).Add(edge.Height);
   key.Add(detail).Add(uint64_t(figure.Running)).Add(uint64_t{figure.IsOpen}).Add(figure.Way);
   key.Add(figure.Line).Add(figure.LineWidth).AddAll(figure.Room.value_or(Rect()));
-  const Drawn& drawn = Find(key, [&](Drawn& made) { return DrawFigure(figure, detail, seen, made.Anchor); });
+  Drawn& drawn = Find(key, seen.W * seen.H * detail * detail, [&](Drawn&) {
+    return [=] {
+      Made made;
+      made.Pixels = DrawFigure(figure, detail, seen, made.Anchor);
+      return made;
+    };
+  });
   Place(drawn, at);
 }
 
@@ -272,21 +331,24 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
   if (rect.W <= 0 || rect.H <= 0) return;
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  const Drawn& drawn = Find(Key(7).Add(name).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn& made) {
-    SdlPainter inside(w, h);
-    inside.scale = detail;
-    inside.offset = Vec2{-rect.X, -rect.Y} * detail;
-    inside.Clear({0, 0, 0, 0});
-    draw(inside);
-    inside.Finish();
-    Bitmap pixels = inside.Pixels();
-    if (look.Within) CutOut(pixels, *look.Within, detail, inside.offset);
-    int left = 0, top = 0;
-    pixels = pixels.Cropped(left, top);
-    made.Anchor = {static_cast<float>(-left), static_cast<float>(-top)};
-    return pixels;
+  Key key(7);
+  const uint64_t family = key.Add(name);
+  key.Add(uint64_t(w)).Add(uint64_t(h));
+  PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, [&](Drawn&) {
+    const auto inside = std::make_shared<SdlPainter>(w, h);
+    inside->isPlan = true;
+    inside->scale = detail;
+    inside->offset = Vec2{-rect.X, -rect.Y} * detail;
+    inside->Clear({0, 0, 0, 0});
+    draw(*inside);
+    return [inside, detail, within = look.Within ? std::optional(*look.Within) : std::nullopt] {
+      inside->Finish();
+      inside->ForgetTextures();
+      Bitmap pixels = inside->Memory().TakePixels();
+      if (within) CutOut(pixels, *within, detail, inside->offset);
+      return Made{std::move(pixels), {}, {}};
+    };
   });
-  Place(drawn, {rect.X, rect.Y}, 0, look.Tint);
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
@@ -295,8 +357,9 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
   const uint64_t looks =
       (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0) + (look.Asleep ? 16 : 0);
   Key key(3);
-  key.Add(name).Add(uint64_t(size)).Add(looks).Add(detail).Add(look.Hue).Add(look.Light).Add(look.Rich);
-  const Drawn& drawn = Find(key, [&](Drawn& made) {
+  const uint64_t family = key.Add(name).Add(looks).Add(look.Hue).Add(look.Light).Add(look.Rich);
+  key.Add(uint64_t(size)).Add(detail);
+  PlaceSized(family, key, static_cast<float>(size), rect.Center(), look.Turn, look.Tint, [&](Drawn&) {
     const DrawnLook drawnLook{.Grey = look.Grey,
                               .Mirror = look.Mirror,
                               .Bare = look.Bare,
@@ -306,11 +369,11 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
                               .Hue = look.Hue,
                               .Light = look.Light,
                               .Rich = look.Rich};
-    DrawnPicture picture = Pictures::Draw(name, size, drawnLook);
-    made.Anchor = picture.Center;
-    return std::move(picture.Pixels);
+    return [=, name = std::string(name)] {
+      DrawnPicture picture = Pictures::Draw(name, size, drawnLook);
+      return Made{std::move(picture.Pixels), picture.Center, {}};
+    };
   });
-  Place(drawn, rect.Center(), look.Turn, look.Tint);
 }
 
 void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible) {
@@ -324,13 +387,14 @@ void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& 
           uint64_t(style.Horizontal) << 3);
   key.Add(hasWidth ? rect.W : 0).Add(hasHeight ? rect.H : 0);
 
-  const Drawn& drawn = Find(key, [&](Drawn& made) {
-    const TextLayout layout = LayOutText(text, style, rect.W, rect.H);
-    int margin = 0;
-    Bitmap pixels = DrawText(layout, style, detail, visible, margin);
-    made.Anchor = Vec2{1, 1} * static_cast<float>(margin);
+  Drawn& drawn = Find(key, 0, [&](Drawn& made) {
+    TextLayout layout = LayOutText(text, style, rect.W, rect.H);
     made.Size = {layout.Width, layout.Height};
-    return pixels;
+    return [=, layout = std::move(layout)] {
+      int margin = 0;
+      Bitmap pixels = DrawText(layout, style, detail, visible, margin);
+      return Made{std::move(pixels), Vec2{1, 1} * static_cast<float>(margin), {}};
+    };
   });
   const auto indent = [](auto align, float space) { return space * static_cast<int>(align) / 2; };
   Place(drawn, {rect.X + indent(style.Horizontal, rect.W - drawn.Size.X),
@@ -345,7 +409,6 @@ void SdlPainter::PushClip(const Rect& rect) {
   const float bottom = std::min(state.Clip.Y + state.Clip.H, area.Y + area.H);
   state.Clip = {left, top, std::max(0.f, right - left), std::max(0.f, bottom - top)};
   states.push_back(state);
-  UseClip();
 }
 
 void SdlPainter::PushAlpha(float alpha) {
@@ -366,47 +429,88 @@ void SdlPainter::PushTransform(Vec2 about, Vec2 by, float degrees, Vec2 move) {
 
 void SdlPainter::Pop() {
   if (states.size() == 1) return Log::Error("Painter: one Pop too many");
-  const bool hasOtherClip = states[states.size() - 2].Clip != states.back().Clip;
   states.pop_back();
-  if (hasOtherClip) UseClip();
 }
 
 template <class F>
-const SdlPainter::Drawn& SdlPainter::Find(uint64_t key, F draw) {
+SdlPainter::Drawn& SdlPainter::Find(uint64_t key, float pixels, F plan) {
   const auto [found, isNew] = textures.try_emplace(key);
-  if (isNew) {
-    int left = 0, top = 0;
-    const Bitmap pixels = draw(found->second).Cropped(left, top);
-    found->second.Anchor = found->second.Anchor - Vec2{static_cast<float>(left), static_cast<float>(top)};
-    Upload(found->second, pixels);
+  Drawn& drawn = found->second;
+  drawn.LastUse = frame;
+  if (isNew) drawn.Make = plan(drawn);
+  if (drawn.Order && drawn.Order->IsDone) {
+    drawn.Order.reset();
+    Keep(drawn, std::move(*std::exchange(drawn.Coming, nullptr)));
   }
-  found->second.LastUse = frame;
-  return found->second;
+  if (!drawn.Make || isPlan) return drawn;
+  if (!workshop || (pixels < quickPixels && quickTime > 0)) {
+    const double since = workshop ? SecondsNow() : 0;
+    Keep(drawn, Finished(std::exchange(drawn.Make, nullptr)(), renderer));
+    if (workshop) quickTime -= SecondsNow() - since;
+  } else {
+    drawn.Coming = std::make_shared<Made>();
+    drawn.Order = workshop->Add([coming = drawn.Coming, make = std::exchange(drawn.Make, nullptr),
+                                 hasCard = renderer != nullptr] { *coming = Finished(make(), hasCard); });
+  }
+  return drawn;
 }
 
-void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
-  if (pixels.Pixels.empty()) return;
-  if (memory) {
-    drawn.Picture = std::make_unique<PixelPicture>(pixels);
-  } else {
-    drawn.Texture =
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
-    if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
-    SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
-    SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+template <class F>
+void SdlPainter::PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan) {
+  const auto known = workshop ? alike.find(family) : alike.end();
+  const auto found = known == alike.end() ? textures.end() : textures.find(known->second);
+  const bool hasLike = found != textures.end() && side < mostLikeness * found->second.Side;
+  if (!hasLike || !isZooming) {
+    Drawn& drawn = Find(key, endless, plan);
+    drawn.Side = side;
+    if (workshop && drawn.IsThere()) alike[family] = key;
+    if (!hasLike || drawn.IsThere()) return Place(drawn, point, degrees, tint);
   }
-  drawn.Width = pixels.Width;
-  drawn.Height = pixels.Height;
-  textureBytes += pixels.Pixels.size() * 4;
+  found->second.LastUse = frame;
+  Place(found->second, point, degrees, tint, side / found->second.Side);
+}
+
+// Only the part that shows something.
+SdlPainter::Made SdlPainter::Finished(Made made, bool hasCard) {
+  int left = 0, top = 0;
+  const int frame = hasCard ? 0 : 1;
+  made.Pixels = made.Pixels.Cropped(left, top, frame);
+  made.Anchor = made.Anchor - Vec2{static_cast<float>(left), static_cast<float>(top)};
+  if (made.Pixels.Pixels.empty()) return made;
+  made.Width = made.Pixels.Width - 2 * frame;
+  made.Height = made.Pixels.Height - 2 * frame;
+  if (hasCard) made.Pixels.Pixels = made.Pixels.Unmultiplied();
+  if (!hasCard) made.Picture = std::make_shared<PixelPicture>(std::move(made.Pixels));
+  return made;
+}
+
+void SdlPainter::Keep(Drawn& drawn, Made made) {
+  drawn.Anchor = made.Anchor;
+  drawn.Picture = std::move(made.Picture);
+  drawn.Width = made.Width;
+  drawn.Height = made.Height;
+  textureBytes += size_t{4} * made.Width * made.Height;
+  if (!renderer || made.Width == 0) return;
+  drawn.Texture =
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, made.Width, made.Height);
+  if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
+  SDL_UpdateTexture(drawn.Texture, nullptr, made.Pixels.Pixels.data(), made.Width * 4);
+  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
 }
 
 void SdlPainter::DropOldTextures() {
   std::vector<std::pair<uint64_t, uint64_t>> byAge;
-  for (const auto& [key, drawn] : textures) byAge.emplace_back(drawn.LastUse, key);
+  // Texts go first: numbers come and go, and are made quickly.
+  constexpr uint64_t textAge = 600;
+  for (const auto& [key, drawn] : textures) {
+    const bool isText = drawn.Size.X > 0;
+    byAge.emplace_back(
+        isText && drawn.LastUse + 1 < frame ? drawn.LastUse - std::min(drawn.LastUse, textAge) : drawn.LastUse, key);
+  }
   std::sort(byAge.begin(), byAge.end());
   for (const auto& [lastUse, key] : byAge) {
-    const bool isEnough = textureBytes < textureLimit / 2 && textures.size() < textureCountLimit / 2;
+    const bool isEnough = textureBytes < textureLimit / 6 * 5 && textures.size() < textureCountLimit / 6 * 5;
     if (isEnough || lastUse + 1 >= frame) break;
     const auto found = textures.find(key);
     textureBytes -= size_t{4} * found->second.Width * found->second.Height;
@@ -415,41 +519,10 @@ void SdlPainter::DropOldTextures() {
   }
 }
 
-void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
+void SdlPainter::Place(Drawn& drawn, Vec2 point, float degrees, Color tint, float stretch) {
+  if (drawn.Order) return lacking.push_back(drawn.Order);
   const State& state = states.back();
-  if (drawn.Picture) return PlacePicture(drawn, point, degrees, tint.WithAlpha(state.Alpha));
-  if (!drawn.Texture) return;
-  SDL_SetTextureColorMod(drawn.Texture, tint.R, tint.G, tint.B);
-  SDL_SetTextureAlphaMod(drawn.Texture, tint.WithAlpha(state.Alpha).A);
-
-  const Vec2 place = state.Apply(point) * scale + offset;
-  const float detail = Detail() / scale;
-  const float across = state.Right.Length() / detail, down = state.Down.Length() / detail;
-  if (state.IsUpright() && degrees == 0) {
-    const SDL_Rect area{Rounded(place.X - drawn.Anchor.X * across), Rounded(place.Y - drawn.Anchor.Y * down),
-                        Rounded(drawn.Width * across), Rounded(drawn.Height * down)};
-    SDL_RenderCopy(renderer, drawn.Texture, nullptr, &area);
-    return;
-  }
-
-  const bool isMirrored = state.Right.X * state.Down.Y < state.Right.Y * state.Down.X;
-  Vec2 anchor{drawn.Anchor.X * across, drawn.Anchor.Y * down};
-  Vec2 right = state.Right;
-  if (isMirrored) {
-    anchor.X = drawn.Width * across - anchor.X;
-    right = right * -1;
-    degrees = -degrees;
-  }
-  const SDL_FRect area{place.X - anchor.X, place.Y - anchor.Y, drawn.Width * across, drawn.Height * down};
-  const SDL_FPoint center{anchor.X, anchor.Y};
-  SDL_RenderCopyExF(renderer, drawn.Texture, nullptr, &area, std::atan2(right.Y, right.X) * 180 / 3.14159265f + degrees,
-                    &center, isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
-}
-
-// The same without a graphics card.
-void SdlPainter::PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
-  const State& state = states.back();
-  const float detail = Detail() / scale;
+  const float detail = Detail() / scale / stretch;
   Vec2 right = state.Right / detail, down = state.Down / detail;
   if (degrees != 0) {
     const float angle = Radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
@@ -457,9 +530,52 @@ void SdlPainter::PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Col
     right = right * cosine + down * sine;
     down = down * cosine - straight * sine;
   }
-  Vec2 corner = state.Apply(point) * scale + offset - right * drawn.Anchor.X - down * drawn.Anchor.Y;
-  if (state.IsUpright() && degrees == 0) corner = {std::round(corner.X), std::round(corner.Y)};
-  memory->Put(*drawn.Picture, corner, right, down, tint, ToArea(state.Clip));
+  strokes.push_back({.What = &drawn,
+                     .At = state.Apply(point) * scale + offset,
+                     .Right = right,
+                     .Down = down,
+                     .Tint = tint.WithAlpha(state.Alpha),
+                     .Clip = state.Clip});
+}
+
+void SdlPainter::Play(const Stroke& stroke) {
+  if (!stroke.What) {
+    if (!renderer) return memory->Fill(ToArea(stroke.Plain), stroke.Tint, ToArea(stroke.Clip));
+    const SDL_Rect area = ToSdl(stroke.Plain), clip = ToSdl(stroke.Clip);
+    SDL_RenderSetClipRect(renderer, &clip);
+    SDL_SetRenderDrawBlendMode(renderer, stroke.Tint.A == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(renderer, stroke.Tint.R, stroke.Tint.G, stroke.Tint.B, stroke.Tint.A);
+    SDL_RenderFillRect(renderer, &area);
+    return;
+  }
+
+  Drawn& drawn = *stroke.What;
+  if (drawn.Make) Keep(drawn, Finished(std::exchange(drawn.Make, nullptr)(), renderer));
+  const Vec2 right = stroke.Right, down = stroke.Down;
+  const bool isUpright = right.Y == 0 && down.X == 0 && right.X > 0 && down.Y > 0;
+  Vec2 corner = stroke.At - right * drawn.Anchor.X - down * drawn.Anchor.Y;
+  if (isUpright) corner = {std::round(corner.X), std::round(corner.Y)};
+  if (drawn.Picture) return memory->Put(*drawn.Picture, corner, right, down, stroke.Tint, ToArea(stroke.Clip));
+  if (!drawn.Texture) return;
+
+  const SDL_Rect clip = ToSdl(stroke.Clip);
+  SDL_RenderSetClipRect(renderer, &clip);
+  SDL_SetTextureColorMod(drawn.Texture, stroke.Tint.R, stroke.Tint.G, stroke.Tint.B);
+  SDL_SetTextureAlphaMod(drawn.Texture, stroke.Tint.A);
+  const float width = drawn.Width * right.Length(), height = drawn.Height * down.Length();
+  if (isUpright) {
+    const SDL_Rect area{Rounded(corner.X), Rounded(corner.Y), Rounded(width), Rounded(height)};
+    SDL_RenderCopy(renderer, drawn.Texture, nullptr, &area);
+    return;
+  }
+  const bool isMirrored = right.X * down.Y < right.Y * down.X;
+  const Vec2 anchor{isMirrored ? width - drawn.Anchor.X * right.Length() : drawn.Anchor.X * right.Length(),
+                    drawn.Anchor.Y * down.Length()};
+  const Vec2 along = isMirrored ? right * -1 : right;
+  const SDL_FRect area{stroke.At.X - anchor.X, stroke.At.Y - anchor.Y, width, height};
+  const SDL_FPoint center{anchor.X, anchor.Y};
+  SDL_RenderCopyExF(renderer, drawn.Texture, nullptr, &area, std::atan2(along.Y, along.X) * 180 / 3.14159265f, &center,
+                    isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 
 // Real pixels for one canvas pixel, in what is made now.
@@ -478,12 +594,6 @@ Rect SdlPainter::ToPixels(const Rect& rect) const {
     high = {std::max(high.X, point.X), std::max(high.Y, point.Y)};
   }
   return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
-}
-
-void SdlPainter::UseClip() {
-  if (memory) return;
-  const SDL_Rect area = ToSdl(states.back().Clip);
-  SDL_RenderSetClipRect(renderer, &area);
 }
 
 }  // namespace Tovalen

@@ -1,6 +1,8 @@
 // Draws with a graphics card, or without one on pixels in memory.
 #pragma once
 
+#include "engine/Workshop.h"
+#include "engine/draw/Bitmap.h"
 #include "engine/draw/Painter.h"
 
 struct SDL_Renderer;
@@ -10,12 +12,13 @@ namespace Tovalen {
 
 struct Area;
 struct PixelRows;
-class Bitmap;
 class PixelPicture;
 class PixelScreen;
 
 // The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too.
 // Boxes, texts and pictures are made at the size of the real pixels, once, and kept as textures while they are used.
+//
+// A frame is noted first and drawn by Finish. So what lacks a picture can go on looking as it did before, see Part.
 class SdlPainter : public Painter {
  public:
   // For a window with a graphics card, whose renderer it borrows.
@@ -35,16 +38,17 @@ class SdlPainter : public Painter {
   // Textures are gone when the graphics device was lost.
   void ForgetTextures();
 
-  // In memory: what was drawn up to KeepSoFar begins the next frame once more, in place of Clear, if it's still known.
-  void KeepSoFar();
-  bool ClearToKept();
+  // From now on other threads make what takes long. Without them, as in a game without a window, each picture is there at
+  // once, and two runs draw the same.
+  void UseWorkshop();
+  void WaitForPictures();  // in the next frame, however long it takes: somebody wants all of it
 
   // In memory: draws on these pixels from now on.
   void DrawOn(const PixelRows& place);
 
-  // In memory: ends a frame, and tells what of it differs from the one before.
+  // Ends a frame. In memory it tells what of it differs from the one before.
   const std::vector<Area>& Finish();
-  const Bitmap& Pixels() const;
+  const Bitmap& Pixels();
 
   // What was drawn so far, as a picture file, also as .jpg. A failure is logged.
   bool SavePng(const std::string& path);
@@ -58,6 +62,8 @@ class SdlPainter : public Painter {
   void Shape(Vec2 at, const Figure& figure) override;
   void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw,
             const KeptLook& look = {}) override;
+  void Part(const void* whose, const std::function<void()>& draw, bool isZooming = false) override;
+  bool Repeat(const void* whose) override;
   Rect Seen() const override;
   void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) override;
   void Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible = -1) override;
@@ -75,39 +81,77 @@ class SdlPainter : public Painter {
     Vec2 Apply(Vec2 point) const { return Origin + Right * point.X + Down * point.Y; }
     bool IsUpright() const { return Right.Y == 0 && Down.X == 0 && Right.X > 0 && Down.Y > 0; }
   };
+  struct Made {
+    Bitmap Pixels;
+    Vec2 Anchor;  // the pixel that is put in its place
+    std::shared_ptr<PixelPicture> Picture;  // in place of the pixels, without a graphics card
+    int Width = 0, Height = 0;
+  };
+  using Making = std::function<Made()>;
   struct Drawn {
     SDL_Texture* Texture = nullptr;
-    std::unique_ptr<PixelPicture> Picture;  // the same without a graphics card
+    std::shared_ptr<PixelPicture> Picture;  // the same without a graphics card
     int Width = 0, Height = 0;
-    Vec2 Anchor;  // the pixel that is put in its place
+    Vec2 Anchor;
     Vec2 Size;  // of a text, in canvas pixels
+    float Side = 0;  // of what may stand in for its like in another size
     uint64_t LastUse = 0;
+    Making Make;  // until it is there: how, or who is at it and where it comes
+    std::shared_ptr<const Workshop::Order> Order;
+    std::shared_ptr<Made> Coming;
+    bool IsThere() const { return !Make && !Order; }
+  };
+  // What is drawn: a picture, or a plain area.
+  struct Stroke {
+    Drawn* What = nullptr;
+    Vec2 At, Right, Down;  // where its anchor comes, and the ways from one of its pixels to the next
+    Rect Plain;
+    Color Tint;
+    Rect Clip;
+  };
+  struct PartNote {
+    const void* Whose;
+    size_t Begin, End;  // of its strokes
   };
 
-  // Finds what was drawn before, or keeps what `draw` returns.
+  // Finds what was drawn before, or lets it be made as `plan` says. What has few pixels is made at once.
   template <class F>
-  const Drawn& Find(uint64_t key, F draw);
-  void Upload(Drawn& drawn, const Bitmap& pixels);
+  Drawn& Find(uint64_t key, float pixels, F plan);
+  static Made Finished(Made made, bool hasCard);  // on any thread
+  void Keep(Drawn& drawn, Made made);
   void DropOldTextures();
 
   // Puts the anchor of a texture on a point of the canvas.
-  void Place(const Drawn& drawn, Vec2 point, float degrees = 0, Color tint = {});
-  void PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Color tint);
+  void Place(Drawn& drawn, Vec2 point, float degrees = 0, Color tint = {}, float stretch = 1);
+  // The same for what can be had in many sizes. One of another size stands in for it while it is made, or while sizes
+  // change all the time. `family` says what it is but for its size.
+  template <class F>
+  void PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan);
+  void Play(const Stroke& stroke);
   float Detail() const;
   Rect ToPixels(const Rect& rect) const;
-  void UseClip();
-
   void FillPixels(const Rect& pixels, Color color);
+  PixelScreen& Memory();
 
-  SDL_Renderer* renderer = nullptr;  // one of these two is there
-  std::unique_ptr<PixelScreen> memory;
+  SDL_Renderer* renderer = nullptr;  // none: it draws in memory
+  std::unique_ptr<PixelScreen> memory;  // from the first frame on
   int width = 0, height = 0;
   float scale = 1;
   Vec2 offset;
   std::vector<State> states;
+  std::vector<Stroke> strokes, strokesBefore;  // of this frame and the last
+  std::vector<PartNote> parts, partsBefore;  // inner ones stand before those around them
   std::unordered_map<uint64_t, Drawn> textures;
+  std::unordered_map<uint64_t, uint64_t> alike;  // by all but its size: the texture that was used last
   size_t textureBytes = 0;
   uint64_t frame = 0;
+
+  std::unique_ptr<Workshop> workshop;  // ends before what it works for
+  std::vector<std::shared_ptr<const Workshop::Order>> lacking;  // what the current part waits for
+  bool isWaiting = false;  // as long as it takes, in the next frame
+  double patience = 0, quickTime = 0;  // seconds that this frame may still wait, and make small things
+  bool isPlan = false;  // of a kept picture: nothing is made before Finish
+  bool isZooming = false;
 };
 
 }  // namespace Tovalen

@@ -1,6 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
 #include <charconv>
+#include <mutex>
 
 #include "engine/AsWritten.h"
 #include "engine/draw/Utf8.h"
@@ -351,15 +352,19 @@ struct Rim {
 
 // Growing is by far the most work of a text, and numbers that change all the time have the same few letters. `lead`
 // tells how many columns the pen stands within its pixel.
-const Rim& RimOf(LetterId id, float size, float outline, int lead) {
-  static auto& rims = *new std::map<std::tuple<int, LetterId, float, float, int>, Rim>;
-  if (rims.size() > rimLimit) rims.clear();
-  const auto [found, isNew] = rims.try_emplace({Fonts::Generation(), id, size, outline, lead});
-  Rim& rim = found->second;
-  if (!isNew) return rim;
+std::shared_ptr<const Rim> RimOf(LetterId id, float size, float outline, int lead) {
+  using Rims = std::map<std::tuple<int, LetterId, float, float, int>, std::shared_ptr<const Rim>>;
+  static Rims& rims = *new Rims;
+  static std::mutex& ofRims = *new std::mutex;
+  const Rims::key_type key{Fonts::Generation(), id, size, outline, lead};
+  std::unique_lock lock(ofRims);
+  if (const auto known = rims.find(key); known != rims.end()) return known->second;
+  lock.unlock();
 
   constexpr int columns = Fonts::ColumnsPerPixel;
-  const LetterInk& ink = Fonts::Ink(id, size);
+  const std::shared_ptr<const LetterInk> itsInk = Fonts::Ink(id, size);
+  const LetterInk& ink = *itsInk;
+  Rim rim;
   const int reach = static_cast<int>(std::ceil(outline));
   const int before = reach + (columns - 1 - ink.Left) / columns;
   rim.Left = -before;
@@ -370,7 +375,9 @@ const Rim& RimOf(LetterId id, float size, float outline, int lead) {
   ForInk(ink, before + static_cast<float>(lead) / columns, static_cast<float>(-rim.Top), rim.Width, rim.Height,
          [&](size_t at, uint32_t cover) { plain[at] = static_cast<uint8_t>(cover); });
   rim.Cover = Grown(plain, rim.Width, rim.Height, outline);
-  return rim;
+  lock.lock();
+  if (rims.size() > rimLimit) rims.clear();
+  return rims[key] = std::make_shared<const Rim>(std::move(rim));
 }
 
 // Lays the rim of a letter whose pen stands at (x, y) over those of its neighbours.
@@ -378,7 +385,8 @@ void AddRim(std::vector<uint8_t>& rims, int width, int height, LetterId id, floa
             float y) {
   const int columns = static_cast<int>(std::lround(x * Fonts::ColumnsPerPixel));
   const int pixel = columns / Fonts::ColumnsPerPixel;
-  const Rim& rim = RimOf(id, size, outline, columns - pixel * Fonts::ColumnsPerPixel);
+  const std::shared_ptr<const Rim> known = RimOf(id, size, outline, columns - pixel * Fonts::ColumnsPerPixel);
+  const Rim& rim = *known;
   const int left = pixel + rim.Left, top = static_cast<int>(std::lround(y)) + rim.Top;
   for (int row = std::max(0, -top); row < std::min(rim.Height, height - top); ++row) {
     const uint8_t* from = rim.Cover.data() + static_cast<size_t>(row) * rim.Width;
@@ -456,13 +464,13 @@ Bitmap DrawText(const TextLayout& layout, const TextStyle& style, float scale, i
     const float size = letter.Size * scale;
     if (Fonts::IsPicture(letter.Id)) {
       const float width = Fonts::Width(letter.Id) * size;
-      const Bitmap& glyph = Fonts::Picture(letter.Id);
-      const float height = glyph.Width ? width * glyph.Height / glyph.Width : 0;
-      picture.Draw(glyph, {x + width / 2, y - size * capHeight / 2}, {width, height});
+      const std::shared_ptr<const Bitmap> glyph = Fonts::Picture(letter.Id);
+      const float height = glyph->Width ? width * glyph->Height / glyph->Width : 0;
+      picture.Draw(*glyph, {x + width / 2, y - size * capHeight / 2}, {width, height});
       return;
     }
     const uint32_t color = Premultiplied(letter.Tint), foot = Premultiplied(style.Foot);
-    ForInk(Fonts::Ink(letter.Id, size), x, y, picture.Width, picture.Height, [&](size_t at, uint32_t cover) {
+    ForInk(*Fonts::Ink(letter.Id, size), x, y, picture.Width, picture.Height, [&](size_t at, uint32_t cover) {
       uint32_t ink = color;
       if (style.Foot.A) {
         const float row = static_cast<float>(at / static_cast<size_t>(picture.Width));

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <filesystem>
+
 #include "engine/Log.h"
 #include "engine/draw/PixelScreen.h"
 #include "engine/draw/SdlPainter.h"
@@ -23,8 +25,16 @@ bool IsPlayedByProcessor() {
   return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
 }
 
+// Asking for that one takes 40 MB alone: it isn't even tried where no card can be.
+bool HasCard() {
+  std::error_code error;
+  return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
+                             [&](const char* device) { return std::filesystem::exists(device, error); });
+}
+
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
+  if (!HasCard()) return nullptr;
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
   if (renderer && !IsPlayedByProcessor()) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);
@@ -76,6 +86,7 @@ Window::Window(const std::string& title, std::function<void()> whenLost) : title
   SDL_SetWindowMinimumSize(window, smallestHeight * 9 / 16, smallestHeight);
   if (renderer) painter = std::make_unique<SdlPainter>(renderer);
   MakeFrame();
+  painter->UseWorkshop();
   display = std::make_unique<XDisplay>(window, std::move(whenLost));
   SDL_StartTextInput();
 }
@@ -136,6 +147,7 @@ bool Window::IsCovered() const {
 
 void Window::Show() {
   if (!renderer) return ShowPixels();
+  painter->Finish();
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_RenderCopy(renderer, frame, nullptr, nullptr);
   SDL_RenderPresent(renderer);

@@ -53,6 +53,7 @@ void FollowCamera::OnFrame() {
   const float wanted = Covered > 0 ? ScaleWhileCovered : 1;
   scale += (wanted - scale) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta));
   if (std::abs(wanted - scale) < 0.001f) scale = wanted;
+  isZooming = scale != wanted;
   std::erase_if(targets, [](const Ref<Object>& target) { return !target; });
   if (!targets.empty() && Time.Game >= staysUntil) {
     const float raised = Covered / 2 / PixelsPerUnit() / Tilt;

@@ -37,6 +37,7 @@ class FollowCamera : public Component {
   Rect View() const {
     return {0, 0, CanvasWidth, CanvasHeight() - Foot};
   }  // the part of the canvas that shows the world
+  bool IsZooming() const { return isZooming || sizing.IsRunning(); }
   float PixelsPerUnit() const { return (ShortestCanvas - Foot) / 2 / Size * scale; }
   Vec2 ToCanvas(Vec2 world) const;
   Vec2 ToWorld(Vec2 canvas) const;
@@ -56,6 +57,7 @@ class FollowCamera : public Component {
   double staysUntil = 0;  // game time
   Vec2 shaken;  // how far the view stands off now
   float scale = 1;  // by which all is smaller while a screen covers a part of it
+  bool isZooming = false;
   Tween sizing;
   Random chance{1};  // of its own, so that looks never change what happens
 };

@@ -79,7 +79,10 @@ void DrawWorld(Painter& painter, const FollowCamera& camera) {
   std::stable_sort(shown.begin(), shown.end(),
                    [](const Shown& a, const Shown& b) { return a.Order != b.Order ? a.Order < b.Order : a.Y > b.Y; });
   painter.PushClip(painter.BeyondCanvas(camera.View()));
-  for (const Shown& one : shown) one.What->Draw(painter, camera);
+  for (const Shown& one : shown) {
+    painter.Part(
+        one.What, [&] { one.What->Draw(painter, camera); }, camera.IsZooming());
+  }
   painter.Pop();
 }
 

@@ -83,7 +83,7 @@ void PlainFile::WriteSynced(const std::string& path, std::string_view text) {
   const int number = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (number < 0) Fail("Can't write " + path);
   const Descriptor file(number);
-  if (WriteAll(number, text) && fsync(number) == 0) return;
+  if (WriteAll(number, text) && (!IsSynced || fsync(number) == 0)) return;
   const int reason = errno;
   unlink(path.c_str());
   Fail("Can't write " + path, reason);
@@ -94,6 +94,7 @@ void PlainFile::Move(const std::string& from, const std::string& to) {
 }
 
 void PlainFile::SyncFolder(const std::string& folder) {
+  if (!IsSynced) return;
   const int number = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (number < 0) Fail("Can't open the folder " + folder);
   const Descriptor file(number);

@@ -6,6 +6,9 @@ namespace Tovalen {
 // Failures throw std::system_error, which names the file and the reason.
 class PlainFile {
  public:
+  // Whether a write also outlasts a power cut. It needn't where only a script plays, and waits for no disk then.
+  static inline bool IsSynced = true;
+
   static std::optional<std::string> Read(const std::string& path);  // none when there is no such file
 
   // When it returns, the new text is on the disk; when it throws, the old one still is. Makes the folder.

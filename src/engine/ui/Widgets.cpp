@@ -113,11 +113,14 @@ bool Canvas::HasWindow() const {
   return false;
 }
 
+// All of them are one part: a window that isn't ready yet already hides those below.
 void DrawScreens(Painter& painter) {
-  for (Canvas* canvas : Canvas::Shown()) {
-    canvas->Place().Frame();  // sees to its layout
-    canvas->Place().Draw(painter, {});
-  }
+  painter.Part(&canvases, [&] {
+    for (Canvas* canvas : Canvas::Shown()) {
+      canvas->Place().Frame();  // sees to its layout
+      canvas->Place().Draw(painter, {});
+    }
+  });
 }
 
 void Text::SetText(std::string_view newText) {

@@ -43,7 +43,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
   const Looks looks{.SkillKey = isUsed ? slot->SkillItemKey : "",
-                    .IsLocked = SkillActiveSlotSystem::IsLock(SlotNum),
+                    .IsLocked = !isUsed && SkillActiveSlotSystem::IsLock(SlotNum),
                     .IsReady = isReady,
                     .IsCooling = isCooling,
                     .IsStopped = skills.IsSkillStop,

@@ -116,20 +116,50 @@ TEST(Painter, GoesOnWithItsFrameOnThePixelsOfAWindow) {
   EXPECT_TRUE(painter.Finish().empty());
 }
 
-TEST(Painter, BeginsWithTheGroundOfTheFrameBefore) {
+TEST(Painter, RepeatsAPartOfTheFrameBefore) {
   SdlPainter painter(540, 960);
-  EXPECT_FALSE(painter.ClearToKept());
+  const int part = 0;
   painter.Clear(ground);
-  painter.Box({100, 100, 200, 200}, {.Top = red, .Bottom = red});
-  painter.KeepSoFar();
+  EXPECT_FALSE(painter.Repeat(&part));
+  painter.Part(&part, [&] { painter.Box({100, 100, 200, 200}, {.Top = red, .Bottom = red}); });
   painter.Box({500, 100, 200, 200}, {.Top = blue, .Bottom = blue});
   painter.Finish();
-  ASSERT_TRUE(painter.ClearToKept());
+  painter.Clear(ground);
+  ASSERT_TRUE(painter.Repeat(&part));
   painter.Box({500, 600, 200, 200}, {.Top = blue, .Bottom = blue});
   const Saved saved(painter);
   EXPECT_EQ(saved.At(200, 200), red);
   EXPECT_EQ(saved.At(600, 200), ground);
   EXPECT_EQ(saved.At(600, 700), blue);
+}
+
+// Pictures are made on other threads, each in its own time.
+TEST(Painter, ShowsNewThingsOfAPartTogether) {
+  SdlPainter painter(540, 960);
+  painter.UseWorkshop();
+  const int window = 0;
+  const auto draw = [&](Color color, int pictures) {
+    painter.Clear(ground);
+    painter.Part(&window, [&] {
+      painter.Fill({0, 0, 100, 100}, color);
+      for (int i = 0; i < pictures; ++i) {
+        const Rect place{100 + 200.f * (i % 4), 200 + 200.f * (i / 4), 190, 190};  // NOLINT(bugprone-integer-division)
+        painter.Picture("🗡️", place, {.Hue = 10.f * i});
+      }
+    });
+    painter.Finish();
+  };
+  draw(red, 0);
+  const Bitmap before = painter.Pixels();
+  int frames = 0;
+  do {
+    draw(blue, 16);
+    ASSERT_LT(++frames, 1000);
+  } while (painter.Pixels().Pixels == before.Pixels);
+  const Bitmap first = painter.Pixels();
+  painter.WaitForPictures();
+  draw(blue, 16);
+  EXPECT_EQ(painter.Pixels().Pixels, first.Pixels);
 }
 
 TEST(Painter, ShowsSomethingForEveryPicture) {

@@ -1,0 +1,61 @@
+#include "engine/Workshop.h"
+
+#include <malloc.h>
+
+#include "engine/Errors.h"
+
+namespace Tovalen {
+namespace {
+constexpr int MostThreads = 3;
+
+// What is made here is large and soon gone. Left to itself the system's library would keep the room, for each thread anew.
+void GiveMemoryBack() {
+#ifdef __GLIBC__
+  mallopt(M_ARENA_MAX, 2);
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);
+#endif
+}
+
+}  // namespace
+
+Workshop::Workshop() {
+  GiveMemoryBack();
+  const int processors = static_cast<int>(std::thread::hardware_concurrency());
+  for (int i = 0; i < std::clamp(processors - 1, 1, MostThreads); ++i) {
+    threads.emplace_back([this](const std::stop_token& stop) { Run(stop); });
+  }
+}
+
+std::shared_ptr<const Workshop::Order> Workshop::Add(std::function<void()> work) {
+  auto order = std::make_shared<Order>();
+  order->Work = std::move(work);
+  const std::lock_guard lock(mutex);
+  queue.push_back(order);
+  added.notify_one();
+  return order;
+}
+
+bool Workshop::Wait(std::span<const std::shared_ptr<const Order>> orders, double seconds) {
+  std::unique_lock lock(mutex);
+  return done.wait_for(lock, std::chrono::duration<double>(seconds), [&] {
+    return std::ranges::all_of(orders, [](const auto& order) { return order->IsDone.load(); });
+  });
+}
+
+void Workshop::Run(const std::stop_token& stop) {
+  std::unique_lock lock(mutex);
+  while (added.wait(lock, stop, [this] { return !queue.empty(); })) {
+    const std::shared_ptr<Order> order = std::move(queue.front());
+    queue.pop_front();
+    if (stop.stop_requested()) return;
+    if (order.use_count() == 1) continue;
+    lock.unlock();
+    Contain(order->Work, [] { return std::string("a work aside"); });
+    order->Work = nullptr;
+    lock.lock();
+    order->IsDone = true;
+    done.notify_all();
+  }
+}
+
+}  // namespace Tovalen

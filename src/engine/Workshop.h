@@ -1,0 +1,37 @@
+// Works that take long are done on threads of their own, so that no frame waits for them: orders go into one queue, and each
+// tells when it is done.
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace Tovalen {
+
+class Workshop {
+ public:
+  struct Order {
+    std::function<void()> Work;  // owns all that it needs
+    std::atomic<bool> IsDone = false;
+  };
+
+  // Ends when what is being done is done; the rest is left.
+  Workshop();
+
+  // Whoever doesn't want it any more lets go of it: then it is left out, unless it has begun.
+  std::shared_ptr<const Order> Add(std::function<void()> work);
+
+  // Waits until all of them are done; false if it took too long.
+  bool Wait(std::span<const std::shared_ptr<const Order>> orders, double seconds);
+
+ private:
+  void Run(const std::stop_token& stop);
+
+  std::mutex mutex;  // guards the queue, and the moment in which an order is done
+  std::condition_variable_any added, done;
+  std::deque<std::shared_ptr<Order>> queue;
+  std::vector<std::jthread> threads;  // the last member, so that they end first
+};
+
+}  // namespace Tovalen
