@@ -3,8 +3,10 @@
 #include "buff/Blessing.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
+#include "content/Adventure.h"
 #include "content/Dungeon.h"
 #include "content/InfiniteTower.h"
+#include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "data/enums/StageEnums.h"
 #include "data/tables/BlessingBuffSTO.h"
@@ -41,6 +43,12 @@ constexpr std::string_view Gear = "Item_Gacha_Equipment", Skills = "Item_Gacha_S
 template <NewIconObjectEnum Dot>
 bool IsDue() {
   return AlarmManager::IsDue(Dot);
+}
+
+// The player hasn't looked yet.
+template <NewIconObjectEnum Dot>
+bool IsNew() {
+  return AlarmManager::ShownFor(Dot) == DotFor::Chance;
 }
 
 template <bool (*IsPossible)(ItemTypeEnum)>
@@ -92,6 +100,18 @@ bool IsChosenPartnerIdle() {
   const std::string chosen = PartnerContainerRecordSystem::GetSelectedPartnerKey();
   return PartnerCheckSystem::IsAnyPartnerIdle() && PartnerCheckSystem::IsGetPartner(chosen) &&
          !PartnerCheckSystem::IsEquipPartner(chosen);
+}
+
+bool IsChosenPartnerFed() {
+  return PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(PartnerContainerRecordSystem::GetSelectedPartnerKey());
+}
+
+bool IsStoreFull() {
+  return CheckOpen::IsContentOpen("Content_Adventure") && AdventureCheckSystem::IsAdventureSlotStorageFullEvenOne();
+}
+
+bool IsErrandDone() {
+  return CheckOpen::IsContentOpen("Content_Mission_Quest") && MissionQuestCheckSystem::IsAnyComplete();
 }
 
 enum class Visits : uint8_t { Free, ForKeys };
@@ -189,22 +209,15 @@ const std::vector<GrowthWay> Growths{
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
-// While gold is what's missing: the free visits of the day, games that pay by themselves, then what takes a film.
+// While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the
+// day.
 const std::vector<GrowthWay> Pastimes{
-    ClimbOf("Enchant_Stone"),
-    SweepOf("Enchant_Stone"),
-    ClimbOf("Soul_Stone"),
-    SweepOf("Soul_Stone"),
-    ClimbOf("Exp"),
-    SweepOf("Exp"),
-    ClimbOf("Partner_Feed"),
-    SweepOf("Partner_Feed"),
-    ClimbOf("Dragon_Feed"),
-    SweepOf("Dragon_Feed"),
-    ClimbOf("Mithril"),
-    SweepOf("Mithril"),
-    {&IsHuntBossBeatable, {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}},
-    {&IsFloorBeatable, {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Auto_Play"}},
+    {&IsErrandDone, {"T_Global_Content", "T_Content_Mission_Quest", "T_Mission_Quest_Claim"}},
+    {&IsStoreFull, {"T_Global_Content", "T_Content_Adventure", "T_Adventure_Claim"}},
+    {&IsChosenPartnerFed, {"T_Global_Partner", "T_Partner_Fed", "T_Partner_Level_Up_Button"}},
+    {&PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade, {"T_Global_Partner", "T_Partner_Fed"}},
+    {&IsNew<NewIconObjectEnum::GlobalMenu_Ability_Tab_Mastery>, {"T_Global_Ability", "T_Ability_Tab_Mastery"}},
+    {&IsNew<NewIconObjectEnum::MainIconDragonRaising>, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon"}},
     {[] {
        return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && ItemGachaSlotMachineSystem::IsSlotMachinePointEnough();
      },
@@ -221,6 +234,20 @@ const std::vector<GrowthWay> Pastimes{
      },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Film"}},
     {&IsTimeBoxFull, {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Film"}},
+    ClimbOf("Enchant_Stone"),
+    SweepOf("Enchant_Stone"),
+    ClimbOf("Soul_Stone"),
+    SweepOf("Soul_Stone"),
+    ClimbOf("Exp"),
+    SweepOf("Exp"),
+    ClimbOf("Partner_Feed"),
+    SweepOf("Partner_Feed"),
+    ClimbOf("Dragon_Feed"),
+    SweepOf("Dragon_Feed"),
+    ClimbOf("Mithril"),
+    SweepOf("Mithril"),
+    {&IsHuntBossBeatable, {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}},
+    {&IsFloorBeatable, {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Auto_Play"}},
 };
 
 template <typename F>

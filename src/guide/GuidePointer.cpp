@@ -23,7 +23,7 @@ using Keys = std::vector<std::string>;
 
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
 // In the path of a button: one of several rows.
-constexpr std::string_view Growing = "[?]", Ready = "[!]", Idle = "[-]";
+constexpr std::string_view Growing = "[?]", Ready = "[!]", Idle = "[-]", Fed = "[+]";
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
 
 GuideQuestPlay& Play() {
@@ -54,8 +54,8 @@ std::vector<Object*> CoversOf(Object& button) {
   return covers;
 }
 
-// Of the rows with one name, the first that shows a green arrow, whose button can be pressed or that has no tick yet, as the
-// mark says; else the first.
+// Of the rows with one name, the first that shows a green arrow, whose button can be pressed, that has no tick yet or whose
+// level can rise, as the mark says; else the first.
 Object* FindInRows(std::string_view path, size_t mark) {
   const std::string_view kind = path.substr(mark, Growing.size());
   const std::string row(path.substr(0, mark)), button(path.substr(mark + Growing.size()));
@@ -66,6 +66,7 @@ Object* FindInRows(std::string_view path, size_t mark) {
     Object* press = FindOnScreen(name + button);
     const bool isIt = kind == Growing ? found->Find("Get_Grow")->IsActive()
                       : kind == Idle  ? !found->Find("Get_Equip")->IsActive()
+                      : kind == Fed   ? found->Find("Get_New_Icon_Level_Upgrade_Layer")->IsActive()
                                       : press->Get<Button>()->CanBePressed();
     if (isIt) return press;
   }
@@ -74,7 +75,7 @@ Object* FindInRows(std::string_view path, size_t mark) {
 Object* FindShown(std::string_view path) {
   const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
   if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
-  const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Idle)});
+  const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Idle), path.find(Fed)});
   Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
 }

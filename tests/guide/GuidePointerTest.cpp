@@ -89,7 +89,7 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
-    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!-]\])"), "[0]");
+    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+-]\])"), "[0]");
     EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
