@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -62,7 +63,7 @@ TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
   EXPECT_TRUE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
   EXPECT_FALSE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000 + 30000);
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * 300);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * InPack("Pack_General_Boss_Month"));
   EXPECT_EQ(Record().MyBestRecord, 0);
   GeneralBossRecordSystem::OnBattleEnd(1e7);  // steps that were claimed before pay nothing
   EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());
