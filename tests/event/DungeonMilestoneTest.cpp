@@ -27,7 +27,7 @@ class DungeonMilestoneTest : public GameFixture {
   }
 
   void GoTo(int month, int day, int hour = 12) {
-    GetDataRealTime.ServerDateTime = DateTime::Of(2026, month, day, hour);
+    GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour);
     Run(1.2);
   }
   static int Runs() { return DungeonMilestoneInfoSystem::GetWeeklyPlayCount(); }
