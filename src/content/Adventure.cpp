@@ -11,7 +11,6 @@
 #include "data/tables/StageSTO.h"
 #include "item/ItemTransaction.h"
 #include "item/Price.h"
-#include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stage/StageProgress.h"
@@ -102,11 +101,7 @@ ItemAmounts PriceOf(std::string_view infoKey) {
 }
 
 Action OnVictory(const std::string& infoKey) {
-  ItemTransaction{
-      .Price = PriceOf(infoKey),
-      .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); },
-      .Log = [&] { AnalyticsLogSystem::LogContentClear(infoKey, Record::GetAdventurePointSlotLevel(infoKey)); }}
-      .Run();
+  ItemTransaction{.Price = PriceOf(infoKey), .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); }}.Run();
   return {};
 }
 
@@ -278,10 +273,6 @@ Routine AdventurePlaySystem::Play(std::string infoKey) {
                     .Seconds = stage->Battle_Time,
                     .Title = GetWord::Key(info.Slot_Name),
                     .Win = &OnVictory,
-                    .Lose =
-                        [](const std::string& key) {
-                          AnalyticsLogSystem::LogContentFail(key, Record::GetAdventurePointSlotLevel(key) + 1);
-                        },
                     .Back = &OpenPlace};
   co_await FightCrowd(fight);
 }
