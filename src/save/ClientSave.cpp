@@ -35,6 +35,7 @@ void SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest() {
 
 void SaveLoadSaveRequestSystem::OnSetSaveAtOnce() {
   Requests().IsNeedClientPlayerDataSave = Requests().IsNeedSaveAtOnce = true;
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
 }
 
 void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {
