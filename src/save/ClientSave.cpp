@@ -35,7 +35,6 @@ void SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest() {
 
 void SaveLoadSaveRequestSystem::OnSetSaveAtOnce() {
   Requests().IsNeedClientPlayerDataSave = Requests().IsNeedSaveAtOnce = true;
-  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
 }
 
 void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {
@@ -51,7 +50,9 @@ void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
 }
 
 void SaveLoadClientSaveCheckSystem::OnCheckAtOnce() {
-  if (std::exchange(Requests().IsNeedSaveAtOnce, false)) OnCheckAndSave();
+  if (!std::exchange(Requests().IsNeedSaveAtOnce, false)) return;
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
+  OnCheckAndSave();
 }
 
 void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
