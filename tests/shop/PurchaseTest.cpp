@@ -158,8 +158,8 @@ TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
   EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Purchase_System_Later"));
   EXPECT_EQ(payments(), "1");
   EXPECT_TRUE(IsShown(buy));
-  Run(25);
-  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete"));
+  const std::string thanks = GetWord::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
+  EXPECT_TRUE(RunUntil([&] { return TextAt(notice) == thanks; }, 25));
   EXPECT_FALSE(IsShown(buy));
 
   Buy(Pack);

@@ -155,7 +155,7 @@ TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
 }
 
 TEST_F(ShopTest, AnOfferKeepsItsPlaceAfterItsLastFilmAndLeavesNoRecords) {
-  GetDataRealTime.IsAdPass = true;
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Ad_Pass", 1);  // no film keeps him waiting
   const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::PackageSpecial);
   const std::string snacks = offers.front();
   for (int day = 0; day < 2; ++day) {
