@@ -273,8 +273,8 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckContests(check, *this);
   CheckDungeonMilestones(check, *this);
   const int goals = static_cast<int>(EventNoviceConditionInfoDic.size());
-  check.Expect(EventNoviceAllClearCount > 0 && EventNoviceAllClearCount <= goals, {"EventNoviceAllClearCount"},
-               "must be from 1 to the number of goals");
+  check.Expect(EventNoviceAllClearCount >= std::min(goals, 1) && EventNoviceAllClearCount <= goals,
+               {"EventNoviceAllClearCount"}, "must be from 1 to the number of goals");
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");
