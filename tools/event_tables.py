@@ -50,7 +50,8 @@ TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 5), "Gacha_Skill_Ticket": (5, 2000
          "Dungeon_Key": (1, 25000, 3), "Diamond": (100, 10000, 3)}
 
 # Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
-KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
+KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Random_Box_Partner_Gear_Grade_3": (1, 45, 1),
+         "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
 
 # A season of the garden brings some thirty sunflowers; they can be spent for a week more. Prices and how often.
 SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "Soul_Stone": (4000, 4, 2),

@@ -183,15 +183,13 @@ def make_partners(items, stats, packs):
                                      Upgrade_Need_Amount_Per=ENHANCE_FEED, Damage_Level_Per=0.02, Hp_Level_Per=0.002,
                                      Critical_Damage_Level_Per=0.05) for step in range(1, ENHANCE_STEPS + 1)}
     friends, mixed = {}, {}
-    for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2), (5, 0.3)]:
+    for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2)]:  # there are four of each element
         stats.append(stat(f"Stat_Partner_Element_{count}", "AttackPartnerPerStat", gain))
         for element in ELEMENTS:
             friends[f"{element}_{count}"] = dict(Race_Type=element, Race_Equip_Condition=count,
                                                  Race_Buff_Stat_Key=f"Stat_Partner_Element_{count}")
-        if count < 5:
-            stats.append(stat(f"Stat_Partner_Diversity_{count}", "GetGoldLastPerStat", gain))
-            mixed[f"Diversity_{count}"] = dict(Diversity_Race_Count=count,
-                                               Race_Buff_Stat_Key=f"Stat_Partner_Diversity_{count}")
+        stats.append(stat(f"Stat_Partner_Diversity_{count}", "GetGoldLastPerStat", gain))
+        mixed[f"Diversity_{count}"] = dict(Diversity_Race_Count=count, Race_Buff_Stat_Key=f"Stat_Partner_Diversity_{count}")
     packs += pack("Pack_Partner_Gacha_Bonus", Diamond=300, Soul_Stone=2000)
     with Table("PartnerSTO") as table:
         table.put("PartnerInfoDic", partners)

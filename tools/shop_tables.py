@@ -26,7 +26,7 @@ def days(count, *goods):
 
 # Tab, price, limit, goods. A list of more than four needs a big card.
 OFFERS = {
-    "Ad_Remove": ("Limited", 9.99, "Once", dict(Ad_Pass=1, Diamond=1000)),
+    "Ad_Remove": ("Limited", 9.99, "Once", dict(Ad_Pass=1, Auto_Buff=1, Diamond=1000)),
     "Summoner": ("Limited", 19.99, "Once", dict(Diamond=6000, **days(2, "Soul_Stone", "Gacha_Equipment_Ticket",
                                                                      "Gacha_Skill_Ticket", "Enchant_Stone"))),
     "Gift": ("Limited", "Free", "Day 1", dict(Diamond=20, Enchant_Stone=200)),
