@@ -45,7 +45,7 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 
 # Greta's barn is open all year. Each monster loses a tooth, and a player meets 20,000 to 200,000 a day: what is worth a hundred
 # diamonds costs 10,000. Prices and how often a week.
-TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 5), "Gacha_Skill_Ticket": (5, 20000, 5), "Enchant_Stone": (1500, 10000, 5),
+TEETH = {"Gacha_Equipment_Ticket": (8, 20000, 5), "Gacha_Skill_Ticket": (5, 20000, 5), "Enchant_Stone": (1500, 10000, 5),
          "Soul_Stone": (4000, 10000, 5), "Partner_Feed": (2000, 10000, 5), "Dragon_Feed": (1000, 10000, 4),
          "Dungeon_Key": (1, 25000, 3), "Diamond": (100, 10000, 3)}
 

@@ -128,7 +128,7 @@ FIRST_SATURDAY = datetime.date(2026, 1, 3)
 # --- Draws. Each grade is so many times as likely as the one below, and more so with each level of the draw. ---
 
 DRAWS = {"Equipment": 7, "Skill": 6}  # grades
-DIAMONDS_A_DRAW = 40
+DIAMONDS_A_DRAW = {"Equipment": 25, "Skill": 40, "Artifact": 40}  # tickets bring most of the gear, and nothing else artifacts
 DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
 DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]  # draws at which each begins
 # A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
@@ -424,8 +424,8 @@ def make_draws(packs):
     for name, ads in [("Equipment", 3), ("Skill", 3), ("Artifact", 0)]:
         draws[f"Item_Gacha_{name}"] = dict(
             Gacha_Need_Item_Key="Item_Diamond",
-            Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW, Gacha_Type_1_Get_Item_Amount=11,
-            Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW, Gacha_Type_2_Get_Item_Amount=35,
+            Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW[name], Gacha_Type_1_Get_Item_Amount=11,
+            Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW[name], Gacha_Type_2_Get_Item_Amount=35,
             Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,
             Help_Rate_Info_Key=help_keys.get(name, ""), Gacha_Ticket_Item_Key=f"Item_Gacha_{name}_Ticket" if ads else "")
     for name, grades in DRAWS.items():

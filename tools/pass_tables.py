@@ -29,7 +29,7 @@ LAST_OF_WEEK = 3  # times as much
 
 # As much as 100 diamonds, in the order in which steps pay.
 GOODS = {"Diamond": 100, "Enchant_Stone": 1500, "Gacha_Skill_Ticket": 2.5, "Soul_Stone": 4000, "Partner_Feed": 2000,
-         "Gacha_Equipment_Ticket": 2.5}
+         "Gacha_Equipment_Ticket": 4}
 
 
 def make_passes():

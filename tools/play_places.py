@@ -15,7 +15,7 @@ def way_to(place):
 
 
 MANY = "BattleBarUI/Button_W_Boss_Speed_Up_Fold"  # how many bosses come at once
-TAPS_TO_ONE = {"x2": 3, "x3": 2, "x5": 1}
+TAPS_TO_ONE = {"x2": 4, "x3": 3, "x5": 2, "x10": 1}
 
 
 def call_bosses(game):
@@ -39,7 +39,7 @@ def fight_bosses(game, is_careful=False):
             game.tap("BattleBarUI/Button_Exit")
         if name != (name := game.text("BattleBarUI/Set_Boss_Name")):
             at_once = game.text("BattleBarUI/Set_Speed_Up_Fold")
-            if not is_careful and game.seconds - began < 10 and at_once != "x5":
+            if not is_careful and game.seconds - began < 10 and at_once != "x10":
                 game.tap(MANY)
             elif game.seconds - began > 22:
                 game.tap(*[MANY] * TAPS_TO_ONE.get(at_once, 0), then=0.1)

@@ -55,7 +55,7 @@ SECONDS_BETWEEN_ADS = 300
 
 # Mileage, limit, goods, and whether many can be had at once.
 EXCHANGES = {
-    "Equipment_Ticket": (200, "Week 10", dict(Gacha_Equipment_Ticket=5), True),
+    "Equipment_Ticket": (200, "Week 10", dict(Gacha_Equipment_Ticket=8), True),
     "Skill_Ticket": (200, "Week 10", dict(Gacha_Skill_Ticket=5), True),
     "Dungeon_Key": (250, "Week 5", dict(Dungeon_Key=1), True),
     "Enchant_Stone": (100, "None", days(0.1, "Enchant_Stone"), True),
