@@ -3,7 +3,7 @@
 import math
 import re
 
-from played_game import MENU, PLACES, TAKEN
+from played_game import MENU, PLACES, TAKEN, number
 
 DUNGEONS = ["Gold", "Exp", "Enchant_Stone", "Soul_Stone", "Partner_Feed", "Dragon_Feed", "Mithril"]
 STOP_LEVELS = {2: 70, 3: 9, 4: 70, 5: 13, 7: 70, 8: 70, 10: 17}  # of the campaign's dungeons and bosses; of its tower 10
@@ -49,9 +49,15 @@ def fight_bosses(game, is_careful=False):
 
 
 def rise(game):
-    """The next class."""
+    """The next class. Who has little time tries again fifty stages later."""
+    stage = number(game.text("StageInfoUI/Set_Stage_World_Chapter"))
+    if game.player.minutes < math.inf and game.class_lost_at <= stage < game.class_lost_at + 50:
+        return
+    before = game.records()["ClassChallengeLevel"]
     game.fight(MENU, "MenuUI/Class_Challenge/Button_Go", "ClassChallengeSectionUI/Button_Challenge")
     game.tap("ClassChallengeSectionUI/Button_Close", "MenuUI/Close_Button")
+    if game.records()["ClassChallengeLevel"] == before:
+        game.class_lost_at = stage
 
 
 def run_errands(game):

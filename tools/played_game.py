@@ -85,6 +85,7 @@ class Game(Script):
         self.visit_ends = math.inf
         self.visits, self.sights_seen = 0, 0
         self.calls, self.lost_calls = 0, 0  # of bosses; those that brought no stage further
+        self.class_lost_at = 0  # the stage reached when the last fight for a class was lost
 
     def wait(self, seconds):
         self.seconds += seconds
@@ -160,7 +161,10 @@ class Game(Script):
         self.wait(wait)
         if not self.shows(screen):
             return False
-        self.wait(6)
+        is_hurried = self.player.minutes < math.inf and self.shows(f"{screen}/Button_Effect_Skip")
+        if is_hurried and not self.shows(f"{screen}/Get_Effect_Skip_Check"):
+            self.tap(f"{screen}/Button_Effect_Skip")
+        self.wait(1 if is_hurried else 6)
         self.tap(f"{screen}/{close}", then=0.5)
         return True
 
