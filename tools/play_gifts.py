@@ -3,13 +3,13 @@
 from played_game import MENU, TAKEN, number
 
 GEAR, SHOP = "EquipmentInventoryUI", "ShopInventoryUI"
-PATIENCE = 30  # times that the hand leads on, some six minutes in which a new hero gathers gold for his next class
 
 
 def claim(game):
     """Where the guide leads, and what it pays, until it says that all is grown. Before a fight it spends everything first."""
     quest, rounds = "", 0
-    while not game.is_time_up() and rounds < PATIENCE and not game.text("GuideQuestUI/Set_Quest_Intro").startswith("All grown"):
+    patience = 10 if game.visits else 30  # a new hero gathers gold for his first classes
+    while not game.is_time_up() and rounds < patience and not game.text("GuideQuestUI/Set_Quest_Intro").startswith("All grown"):
         rounds = rounds + 1 if quest == (quest := game.text("GuideQuestUI/Set_Quest_Name")) else 0
         game.follow(5)
         game.tap("GuideQuestUI/Button_Check", then=1)

@@ -49,9 +49,9 @@ def fight_bosses(game, is_careful=False):
 
 
 def rise(game):
-    """The next class. Who has little time tries again fifty stages later."""
+    """The next class. Who has little time tries again when he has come a little further."""
     stage = number(game.text("StageInfoUI/Set_Stage_World_Chapter"))
-    if game.player.minutes < math.inf and game.class_lost_at <= stage < game.class_lost_at + 50:
+    if game.player.minutes < math.inf and stage < game.class_lost_at * 1.05:
         return
     before = game.records()["ClassChallengeLevel"]
     game.fight(MENU, "MenuUI/Class_Challenge/Button_Go", "ClassChallengeSectionUI/Button_Challenge")
