@@ -130,7 +130,8 @@ FIRST_SATURDAY = datetime.date(2026, 1, 3)
 DRAWS = {"Equipment": 7, "Skill": 6}  # grades
 DIAMONDS_A_DRAW = {"Equipment": 25, "Skill": 40, "Artifact": 40}  # tickets bring most of the gear, and nothing else artifacts
 DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
-DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]  # draws at which each begins
+DRAW_LEVELS = {"Equipment": [0, 50, 300, 700, 1400, 2800, 5600, 12500, 28000, 56000],
+               "Skill": [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]}  # draws at which each begins
 # A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
 DRAW_LEVEL_WEAPONS = {2: 6, 3: 7, 4: 8, 5: 10, 6: 13, 7: 16, 8: 18, 9: 19, 10: 20}
 GRADE_RATE = (0.10, 0.02)
@@ -429,13 +430,13 @@ def make_draws(packs):
             Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,
             Help_Rate_Info_Key=help_keys.get(name, ""), Gacha_Ticket_Item_Key=f"Item_Gacha_{name}_Ticket" if ads else "")
     for name, grades in DRAWS.items():
-        for level, start in enumerate(DRAW_LEVELS, 1):
+        for level, start in enumerate(DRAW_LEVELS[name], 1):
             rarer = GRADE_RATE[0] + GRADE_RATE[1] * (level - 1)
             key = f"Item_Gacha_{name}"
             rates.append(dict(Gacha_Info_Key=key, Level=level,
                               Grade_Rates=[round(1e8 * rarer**grade) if level >= GRADE_OPENS[grade] else 0
                                            for grade in range(grades)]))
-            end = DRAW_LEVELS[level] - 1 if level < len(DRAW_LEVELS) else 10**12
+            end = DRAW_LEVELS[name][level] - 1 if level < len(DRAW_LEVELS[name]) else 10**12
             levels[f"{name}_{level:02}"] = dict(Gacha_Info_Key=key, Level=level, Start_Count=start, End_Count=end)
             if level == 1:
                 continue

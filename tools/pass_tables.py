@@ -4,7 +4,7 @@ A new ladder is one line in PASSES; its texts are Lang_Game_Pass_..._KIND.
 """
 
 from shop_tables import money
-from table_files import Table, pack
+from table_files import WORTH, Table, pack
 
 STEPS = 40
 DAYS_OF_WEEK = 7
@@ -27,9 +27,8 @@ DAYS = 28
 DAY_WORTH = (20, 100)  # free, paid
 LAST_OF_WEEK = 3  # times as much
 
-# As much as 100 diamonds, in the order in which steps pay.
-GOODS = {"Diamond": 100, "Enchant_Stone": 1500, "Gacha_Skill_Ticket": 2.5, "Soul_Stone": 4000, "Partner_Feed": 2000,
-         "Gacha_Equipment_Ticket": 4}
+# In the order in which steps pay.
+GOODS = ["Diamond", "Enchant_Stone", "Gacha_Skill_Ticket", "Soul_Stone", "Partner_Feed", "Gacha_Equipment_Ticket"]
 
 
 def make_passes():
@@ -37,8 +36,8 @@ def make_passes():
     packs = {}
 
     def goods(worth, step):
-        item = list(GOODS)[(step - 1) % len(GOODS)]
-        amount = worth * GOODS[item] / 100
+        item = GOODS[(step - 1) % len(GOODS)]
+        amount = worth * WORTH[item] / 100
         if amount < 1:  # half a ticket
             item, amount = "Diamond", worth
         key = f"Pack_Pass_{item}_{worth}"

@@ -36,7 +36,7 @@ OFFERS = {
     "Pepper": ("Limited", 4.99, "Week 3", dict(Diamond=800, Dragon_Egg_Random=2, **days(2, "Dragon_Feed"))),
     "Lantern": ("Limited", 4.99, "Week 3", days(1.5, "Soul_Stone", "Gacha_Skill_Ticket")),
     "Dragon_Rider": ("Limited", 9.99, "Once", dict(Diamond=2000, Dragon_Egg_Random=20, **days(3, "Dragon_Feed"))),
-    "Partner_Party": ("Limited", 9.99, "Once", dict(Diamond=2000, Random_Box_Partner_Gear_Grade_2=5,
+    "Partner_Party": ("Limited", 9.99, "Once", dict(Diamond=2000, Random_Box_Partner_Gear_Grade_4=2,
                                                   **days(3, "Partner_Feed"))),
     "Wardrobe": ("Limited", 4.99, "Once", dict(Skin_Player_07=1, Diamond=1000)),
     "Traveller": ("Limited", 19.99, "Month 2", dict(Diamond=8000, Dungeon_Key=10,
