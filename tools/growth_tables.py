@@ -130,7 +130,7 @@ FIRST_SATURDAY = datetime.date(2026, 1, 3)
 DRAWS = {"Equipment": 7, "Skill": 6}  # grades
 DIAMONDS_A_DRAW = {"Equipment": 25, "Skill": 40, "Artifact": 40}  # tickets bring most of the gear, and nothing else artifacts
 DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
-DRAW_LEVELS = {"Equipment": [0, 50, 300, 700, 1400, 2800, 5600, 12500, 28000, 56000],
+DRAW_LEVELS = {"Equipment": [0, 50, 250, 600, 1250, 2500, 5000, 11000, 25000, 50000],
                "Skill": [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]}  # draws at which each begins
 # A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
 DRAW_LEVEL_WEAPONS = {2: 6, 3: 7, 4: 8, 5: 10, 6: 13, 7: 16, 8: 18, 9: 19, 10: 20}
