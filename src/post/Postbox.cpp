@@ -113,6 +113,12 @@ void PostSendSystem::OnSendPostByPackItemKey(const PostTitle& title, std::string
                               end);
 }
 
+void PostSendSystem::OnSendLeftBehind(std::string_view nameKey, const ItemAmounts& left) {
+  if (!left.empty()) {
+    PostRecordSystem::OnAddPrivateItemToPost(PostTitle::Key("Lang_Event_Post_Bonus_Title", nameKey), left);
+  }
+}
+
 void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey) {
   const PostTitle title = PostTitle::Key("Lang_Postbox_Local_System_Purchase_Title", productKey);
   const int no =

@@ -32,6 +32,8 @@ struct PostTitle {
 struct PostSendSystem {
   static void OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, int days);
   static void OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, DateTime end);
+  // What nobody claimed of something that is over, by the language key of its name. Nothing left: no letter.
+  static void OnSendLeftBehind(std::string_view nameKey, const ItemAmounts& left);
 };
 
 struct PostRecordSystem {

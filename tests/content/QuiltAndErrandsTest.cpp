@@ -149,6 +149,20 @@ TEST_F(QuiltAndErrandsTest, LookingAgainBringsNoOtherErrands) {
   }
 }
 
+TEST_F(QuiltAndErrandsTest, AnErrandThatWasDrawnAnewStaysAfterAClaimOfAnEarlierDay) {
+  Errands::OnCheckAndFirstDataSetting();
+  MissionQuestPlayRowData& row = GetData::PlayerContentData().MissionQuestPlayList[0];
+  row.LastPlayDateInt = Period::Day.NumberOf() - 1;
+  row.StartDateTime = GetDataRealTime.ServerDateTime.AddDays(-1);
+  ASSERT_TRUE(Errands::OnClaim(0));
+  ASSERT_TRUE(Errands::OnReset(0));
+  const std::string drawn = row.OrderKey;
+  for (int look = 0; look < 10; ++look) {
+    Errands::OnCheckAndFirstDataSetting();
+    EXPECT_EQ(row.OrderKey, drawn);
+  }
+}
+
 TEST_F(QuiltAndErrandsTest, MidnightPinsUpNewErrandsOnABoardThatIsOpen) {
   ContentInventoryUIMgr->OnOpenUI();
   TapOn("ContentInventoryUI/Content_Mission_Quest/Content_Button");

@@ -6,6 +6,7 @@
 #include "item/ItemManager.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/Season.h"
+#include "post/Postbox.h"
 
 namespace Tovalen {
 namespace {
@@ -56,6 +57,18 @@ TEST_F(MaturingPotTest, FruitsRipenOneByOneAndThePlantGoesWhenAllIsTaken) {
   EXPECT_FALSE(Check::IsMainIconVisible() || Check::IsMaturingPotReddotVisible());
   GoTo(6, 1);
   EXPECT_TRUE(Check::IsMainIconVisible());
+}
+
+TEST_F(MaturingPotTest, WhatWasRipeInItsMonthComesByLetterOnce) {
+  GoTo(3, 20);
+  EXPECT_TRUE(Claim::Run(MaturingPotFruits, MaturingPotFruits.GetSteps().front().Key));
+  for (int day = 1; day <= 3; ++day) {
+    GoTo(4, day);
+    Start::OnSendLeftBehind();
+  }
+  const std::vector<PostboxPostRowData> letters = PostInfoSystem::GetPostListByCheckEndDate();
+  ASSERT_EQ(letters.size(), 1u);
+  EXPECT_EQ(letters[0].Titles, "The patient plant: rewards you left behind");
 }
 
 TEST_F(MaturingPotTest, OlderRecordsLearnHowManyGiftsWereTaken) {
