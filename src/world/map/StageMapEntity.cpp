@@ -226,7 +226,7 @@ void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSk
   }
   const Vec2 boss = horizon + Vec2{BossPlace.X, (GroundHigh.Y - BossPlace.Y) * Tilt - BossMiddle} * keptUnit;
   const float rays = RaysSize * keptUnit, fire = FireSize * keptUnit;
-  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 7});
+  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 10.5f});
   DrawSoftly(painter, Around(boss, fire, fire * 0.9f), {.What = ShapeStyle::Glow, .Tint = Fire});
 }
 
