@@ -101,13 +101,14 @@ ItemAmounts PriceOf(std::string_view infoKey) {
   return Check::IsOpenPoint(infoKey) ? ItemAmounts() : ItemAmounts(info.Open_Slot_Item_Key, info.Open_Slot_Item_Amount);
 }
 
+// Who has spent the price during the fight reads at home what is missing: below the victory nobody does.
 Action OnVictory(const std::string& infoKey) {
-  ItemTransaction{
+  const ItemTransaction prize{
       .Price = PriceOf(infoKey),
       .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); },
-      .Log = [&] { AnalyticsLogSystem::LogContentClear(infoKey, Record::GetAdventurePointSlotLevel(infoKey)); }}
-      .Run();
-  return {};
+      .Log = [&] { AnalyticsLogSystem::LogContentClear(infoKey, Record::GetAdventurePointSlotLevel(infoKey)); }};
+  if (prize.Run()) return {};
+  return Action::Free([infoKey] { Price::CanPay(PriceOf(infoKey)); });
 }
 
 }  // namespace

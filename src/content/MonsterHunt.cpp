@@ -221,8 +221,8 @@ void MonsterHuntTechInfoSystem::AddStats(StatData& stats) {
     const MonsterHuntTechInfoRowData* technique = Table().TechInfoDic.Find(row.TechKey);
     const StatInfoData* stat = technique ? StatInfoSystem::GetStatInfoFirst(technique->Stat_Key) : nullptr;
     if (!stat) continue;
-    stats.OnSetPlusStatValue(stat->Stat_Type,
-                             CalculationMonsterHuntTechSystem::GetTechStatValue(technique->Stat_Key, row.Level));
+    stats.OnSetPlusStatValue(stat->Stat_Type, CalculationMonsterHuntTechSystem::GetTechStatValue(
+                                                  technique->Stat_Key, MonsterHuntTechUpgrade.GetLevel(row.TechKey)));
   }
 }
 

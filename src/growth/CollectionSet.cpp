@@ -62,8 +62,8 @@ int CollectionSetInfoSystem::GetNextTargetLevel(std::string_view setKey) {
 
 void CollectionSetInfoSystem::AddStats(StatData& stats) {
   for (const auto& [key, set] : AllSets()) {
-    stats.OnSetPlusStatValue(set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(
-                                                CollectionSetRecordSystem::GetCollectionSetItemLevel(key), set));
+    const int level = std::min(CollectionSetRecordSystem::GetCollectionSetItemLevel(key), set.Section_Level_Max);
+    stats.OnSetPlusStatValue(set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(level, set));
   }
 }
 

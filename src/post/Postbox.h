@@ -62,6 +62,7 @@ struct PostInfoSystem {
 
 struct PostCheckSystem {
   static bool IsOver(const PostboxPostRowData& post);  // by the servers' clock
+  static bool IsKept(const PostboxPostRowData& post);  // for ever: somebody paid for it
   static bool IsServerPost(int no);
   static bool IsPossibleClaimEvenOne();  // without a film
   static bool IsHaveShopPostInPostbox(int afterNo = 0);  // 0: whenever it came

@@ -117,7 +117,7 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_NE(WorldBossContest.GetSeason(), season);
   EXPECT_TRUE(WorldBossContest.IsOn());
   EXPECT_EQ(Record().Contest.TotalPlayCount, 0);
-  EXPECT_EQ(EventWorldBossRecordSystem::GetScore(), 0);
+  EXPECT_LT(EventWorldBossRecordSystem::GetScore(), 0) << "nobody stands on a board before his first fight";
   EXPECT_FALSE(WorldBossContest.HasPass());
 }
 

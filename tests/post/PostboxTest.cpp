@@ -80,8 +80,11 @@ TEST_F(PostboxTest, AClockThatWasWrongTakesNoLetters) {
   EXPECT_FALSE(PostClaimSystem::OnClaimPost(Own().front().No));
   EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 0);
   PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
+  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Package_Traveller", "Lang_Shop_Traveller");
+  GetDataRealTime.ServerDateTime = now.AddDays(900);
+  EXPECT_TRUE(PostClaimSystem::OnClaimPost(Own().back().No)) << "what was paid for never runs out";
   GetDataRealTime.ServerDateTime = now;
-  EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().size(), 150u);  // each that comes takes the place of an old one
+  EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().size(), 149u);  // each that comes takes the place of an old one
 }
 
 TEST_F(PostboxTest, NumbersStayUniqueWhenTheSaveHasLostThem) {

@@ -7,6 +7,7 @@
 #include "services/PlayerService.h"
 #include "services/local/LocalServices.h"
 #include "shop/Purchase.h"
+#include "shop/ui/GamePassUI.h"
 
 namespace Tovalen {
 namespace {
@@ -141,6 +142,36 @@ TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
     EXPECT_EQ(Mileage(), before + 250);
     ExpectNothingOpen();
   }
+}
+
+// Also after a restart.
+TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
+  Start();
+  Play(Payment::Later);
+  GamePassUIMgr->OnOpenUI();
+  const std::string buy = "GamePassUI/Button_Purchase", notice = "FlowNoticeUI/Set_Notice";
+  const auto payments = [&] { return Online().Data.Text("SELECT count(*) FROM payment", {}).value_or(""); };
+  TapOn(buy);
+  Run(1);
+  TapOn(buy);
+  Run(1);
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Purchase_System_Later"));
+  EXPECT_EQ(payments(), "1");
+  EXPECT_TRUE(IsShown(buy));
+  const std::string thanks = GetWord::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
+  EXPECT_TRUE(RunUntil([&] { return TextAt(notice) == thanks; }, 25));
+  EXPECT_FALSE(IsShown(buy));
+
+  Buy(Pack);
+  Run(1);
+  Kill();
+  StartPlaying();
+  Run(2);
+  Buy(Pack);
+  Run(1);
+  EXPECT_EQ(payments(), "2");
+  Run(25);
+  EXPECT_EQ(Mileage(), 50);
 }
 
 TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {

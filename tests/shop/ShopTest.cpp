@@ -154,6 +154,23 @@ TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over"));
 }
 
+TEST_F(ShopTest, AnOfferKeepsItsPlaceAfterItsLastFilmAndLeavesNoRecords) {
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Ad_Pass", 1);  // no film keeps him waiting
+  const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::PackageSpecial);
+  const std::string snacks = offers.front();
+  for (int day = 0; day < 2; ++day) {
+    for (int film = 0; film < 3; ++film) {
+      ShopOfferSystem::OnPackagePurchaseButton(snacks);
+      GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddHours(1);
+    }
+    EXPECT_TRUE(ShopOfferSystem::IsOver(snacks));
+    EXPECT_EQ(ShopOfferSystem::GetOffers(ShopCategoryEnum::PackageSpecial), offers);
+    GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
+  }
+  EXPECT_TRUE(GetData::PlayerPurchaseData().PurchaseRecordList.empty());
+  EXPECT_EQ(PurchaseDataInfoSystem::GetTotalPurchaseCount(), 4);
+}
+
 TEST_F(ShopTest, WhoNeverPaysFindsSomethingFreeEachDay) {
   const std::string gift = "Shop_Package_Gift";
   const auto mileage = [] { return ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"); };
