@@ -45,7 +45,9 @@ void Tell(const Fight::Step& step, const std::string& key) {
 
 // The screen that one came from waits until the advice was read, and leaves who follows it alone.
 Routine ComeBackLater(Fight fight) {
+  constexpr double untilPressed = 0.5;  // the finger that closed it may be on a button
   co_await Until([] { return !PlayerDieUIMgr.IsOpen(); });
+  co_await RealSeconds(untilPressed);
   if (PlayedMode().IsFarmed && WhenFree::IsLooking()) Tell(fight.Back, fight.Key);
 }
 

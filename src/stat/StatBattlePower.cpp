@@ -12,13 +12,13 @@ namespace Tovalen {
 namespace {
 
 // Of the skills that the player owns, those that count.
-double SkillPoints(const std::function<bool(std::string_view key)>& counts) {
+double SkillPoint(const std::function<bool(std::string_view key)>& counts) {
   double point = 0;
   for (const auto& [key, skill] : GetData::PlayerInventoryData().SkillInventoryDic) {
     if (!skill.IsGet || key.find("Active") == key.npos || !counts(key)) continue;
     point += CalculationSkillDamageSystem::GetActiveSkillDamageLevelPer(key, skill.Level);
   }
-  return point;
+  return std::max(point, SettingSTO::GetInstance().BATTLE_POWER_SKILL_POINT_MINIMUM);
 }
 
 }  // namespace
@@ -75,14 +75,13 @@ double StatBattlePowerSystem::GetStatPoint(const BattleData& b) {
 }
 
 double StatBattlePowerSystem::GetSkillPoint() {
-  return std::max(SkillPoints([](std::string_view) { return true; }),
-                  SettingSTO::GetInstance().BATTLE_POWER_SKILL_POINT_MINIMUM);
+  return SkillPoint([](std::string_view) { return true; });
 }
 
 double StatBattlePowerSystem::GetIdlePower() {
   const int preset = SkillPresetSystem::GetCurrentPresetNumber();
-  const auto isIdle = [preset](std::string_view key) { return !SkillActiveSlotSystem::IsAlreadyEquip(key, preset); };
-  return SkillPoints(isIdle) * SettingSTO::GetInstance().BATTLE_POWER_SKILL_WEIGHT;
+  const auto isWorn = [preset](std::string_view key) { return SkillActiveSlotSystem::IsAlreadyEquip(key, preset); };
+  return (GetSkillPoint() - SkillPoint(isWorn)) * SettingSTO::GetInstance().BATTLE_POWER_SKILL_WEIGHT;
 }
 
 }  // namespace Tovalen

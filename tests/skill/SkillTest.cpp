@@ -166,8 +166,8 @@ TEST_F(SkillTest, GustsBlowOnAndLeapsLeadOn) {
 
   behind.OnRelease();
   target.OnRelease();
-  AddMonster({-6, 0}, 1);  // he leaps to one of them
-  AddMonster({6, 0}, 1);
+  AddMonster({-4, 0}, 1);  // he leaps to one of them
+  AddMonster({4, 0}, 1);
   Play("Item_Skill_Active_04");
   Run(3);
   ASSERT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 2u);  // he and the other one

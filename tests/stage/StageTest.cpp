@@ -223,7 +223,7 @@ TEST_F(StageTest, AtHalfTheirHealthBossesHelpTheHero) {
     BattleData& health = boss.ObjectEnt->BattleDataUse;
     health.SetFullHp(1e9);
     ActiveSkillRowData& skill = SkillActiveSlotSystem::GetActiveSkillPlayList().front();
-    skill = {.SkillItemKey = "Item_Skill_Active_24", .IsUse = true};
+    skill = {.IsUse = true, .SkillItemKey = "Item_Skill_Active_24"};
     SkillManager::GetInstance().CoolTimeSys->OnCoolTimeStartAll(*WorldManager::GetInstance().PlayerEnt);
     WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
         *WorldManager::GetInstance().PlayerEnt, boss.ObjectEnt, 6e8, AttackTypeEnum::Normal, false);

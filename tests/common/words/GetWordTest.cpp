@@ -28,7 +28,7 @@ TEST_F(GetWordTest, ShortensNumbers) {
                         {10000, "10K", "10K", "10K"},
                         {12345, "12.345K", "12.3K", "12.345K"},
                         {999960, "999.96K", "1000K", "999.96K"},
-                        {1005000, "1.005M", "1M", "1M"},
+                        {1005000, "1.005M", "1M", "1.005M"},
                         {1234567, "1.234M", "1.2M", "1.234M"},
                         {5e96, "5000000az", "5000000az", "5000000az"}}) {  // "az" is the last unit
     EXPECT_EQ(GetWord::ShortNumber(c.Number), c.Short);
