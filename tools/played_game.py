@@ -51,8 +51,8 @@ def read_save(folder):
 class Script:
     """The game as it is told by commands: without a window, or in one on a display."""
 
-    def __init__(self, program, saves, language="en", seed=1, stderr=None, display=None):
-        look = [] if display else ["--headless"]
+    def __init__(self, program, saves, language="en", seed=1, stderr=None, height=1920, display=None):
+        look = [] if display else ["--headless", "--canvas", str(height)]
         environment = {**os.environ, "DISPLAY": display, "SDL_AUDIODRIVER": "dummy"} if display else None
         self.process = subprocess.Popen(
             [program, *look, "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-"],

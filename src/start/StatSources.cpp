@@ -18,6 +18,7 @@
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "dragon/Dragon.h"
+#include "growth/Artifact.h"
 #include "growth/CollectionSet.h"
 #include "growth/HerbTrait.h"
 #include "growth/Honor.h"
@@ -153,8 +154,8 @@ void FillArtifacts(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().ArtifactInventoryDic) {
     const ArtifactInfo* info = item.IsGet ? ArtifactSTO::GetInstance().ArtifactInfoDic.Find(key) : nullptr;
     if (!info) continue;
-    stats.OnSetPlusStatValue(info->Stat_Type,
-                             CalculationArtifactUpgradeSystem::GetStatValue(item.Level, info->Upgrade_Per));
+    stats.OnSetPlusStatValue(info->Stat_Type, CalculationArtifactUpgradeSystem::GetStatValue(
+                                                  ArtifactMerge.GetLevel(key), info->Upgrade_Per));
   }
 }
 
@@ -207,7 +208,7 @@ void FillPartnerGear(StatData& stats) {
   for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
     const auto* row =
         gear.EquippedPartnerKey.empty() ? nullptr : PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey);
-    if (row) PartnerGearInfoSystem::AddStats(stats, *row, gear.GearEnchantLevel);
+    if (row) PartnerGearInfoSystem::AddStats(stats, *row, PartnerGearLevels.GetLevel(key));
   }
 }
 
