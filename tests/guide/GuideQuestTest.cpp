@@ -7,6 +7,7 @@
 #include "data/records/StageRecords.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "item/InPack.h"
 #include "item/ItemManager.h"
 #include "progress/QuestTracker.h"
 
@@ -53,7 +54,7 @@ TEST_F(GuideQuestTest, EachQuestFollowsTheLastOnceItsRewardWasTaken) {
   EXPECT_EQ(Played(), "Kills");
   QuestTracker::Set(Enemy_Kill_Count, 4, QeustAddType::Add);
   EXPECT_TRUE(ClearAndGoOn());
-  EXPECT_EQ(GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount, 100);
+  EXPECT_EQ(GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount, InPack("Pack_Honor_Common"));
   EXPECT_TRUE(Check::IsGuideQuestClearAndClaimed("Kills"));
 
   EXPECT_EQ(Played(), "Stage");

@@ -38,6 +38,12 @@ constexpr Color DuskOnEdge{104, 72, 150};
 constexpr Color Rays{255, 138, 74, 100}, Fire{255, 106, 58, 235};
 constexpr float RaysSize = 17, FireSize = 9.5f, BossMiddle = 2;
 
+// Green would turn grey below it, so dusk is denser there.
+Color DuskOver(Color ground, Color dusk) {
+  const int green = std::max(ground.G - std::max(ground.R, ground.B), 0);
+  return {dusk.R, dusk.G, dusk.B, static_cast<uint8_t>(std::min(dusk.A + green * 2 / 3, 255))};
+}
+
 Rect Around(Vec2 middle, float width, float height) {
   return {middle.X - width / 2, middle.Y - height / 2, width, height};
 }
@@ -122,7 +128,11 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   }
 
   const float nearEnd = camera.ToCanvas(GroundLow).Y;
-  if (nearEnd < view.Y + view.H) painter.Fill({view.X, nearEnd, view.W, view.Y + view.H - nearEnd}, look.GroundBottom);
+  if (nearEnd < view.Y + view.H) {
+    const Rect nearer{view.X, nearEnd, view.W, view.Y + view.H - nearEnd};
+    painter.Fill(nearer, look.GroundBottom);
+    if (IsBossLight) painter.Fill(nearer, DuskOver(look.GroundBottom, DuskBottom));
+  }
 
   const std::string name = GetObject().Name + (IsBossLight ? "/boss" : "");
   const auto keep = [&](const std::string& part, Vec2 place, Vec2 size, const auto& draw) {
@@ -206,13 +216,17 @@ void StageMapEntity::DrawSparks(Painter& painter, const FollowCamera& camera) {
 }
 
 void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSky) const {
-  const float half = part.H / 2;
   const Vec2 horizon{part.Center().X, isSky ? part.Y + part.H : part.Y};
-  painter.Gradient({part.X, part.Y, part.W, half}, isSky ? DuskTop : DuskMiddle, DuskMiddle);
-  painter.Gradient({part.X, part.Y + half, part.W, part.H - half}, DuskMiddle, isSky ? DuskMiddle : DuskBottom);
+  if (isSky) {
+    const float half = part.H / 2;
+    painter.Gradient({part.X, part.Y, part.W, half}, DuskTop, DuskMiddle);
+    painter.Fill({part.X, part.Y + half, part.W, part.H - half}, DuskMiddle);
+  } else {
+    painter.Gradient(part, DuskOver(look.GroundTop, DuskMiddle), DuskOver(look.GroundBottom, DuskBottom));
+  }
   const Vec2 boss = horizon + Vec2{BossPlace.X, (GroundHigh.Y - BossPlace.Y) * Tilt - BossMiddle} * keptUnit;
   const float rays = RaysSize * keptUnit, fire = FireSize * keptUnit;
-  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 7});
+  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 10.5f});
   DrawSoftly(painter, Around(boss, fire, fire * 0.9f), {.What = ShapeStyle::Glow, .Tint = Fire});
 }
 
