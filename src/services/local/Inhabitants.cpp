@@ -23,7 +23,7 @@ constexpr double ShortestLife = 20, LongestLife = 720;  // days; few stay on, so
 struct Milestone {
   double Days, Stage;
 };
-constexpr Milestone Career[] = {{0.01, 8},  {0.04, 40}, {1, 950},   {3, 1800},  {7, 3100},
+constexpr Milestone Career[] = {{0.01, 8},  {0.04, 40}, {1, 250},   {3, 1500},  {7, 3050},
                                 {14, 4150}, {30, 5700}, {60, 7100}, {365, 9800}};
 
 // What a game had come to at a stage. tools/record_careers.py writes them.
