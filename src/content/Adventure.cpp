@@ -11,7 +11,6 @@
 #include "data/tables/StageSTO.h"
 #include "item/ItemTransaction.h"
 #include "item/Price.h"
-#include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stage/StageProgress.h"
@@ -103,10 +102,8 @@ ItemAmounts PriceOf(std::string_view infoKey) {
 
 // Who has spent the price during the fight reads at home what is missing: below the victory nobody does.
 Action OnVictory(const std::string& infoKey) {
-  const ItemTransaction prize{
-      .Price = PriceOf(infoKey),
-      .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); },
-      .Log = [&] { AnalyticsLogSystem::LogContentClear(infoKey, Record::GetAdventurePointSlotLevel(infoKey)); }};
+  const ItemTransaction prize{.Price = PriceOf(infoKey),
+                              .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); }};
   if (prize.Run()) return {};
   return Action::Free([infoKey] { Price::CanPay(PriceOf(infoKey)); });
 }
@@ -279,10 +276,6 @@ Routine AdventurePlaySystem::Play(std::string infoKey) {
                     .Seconds = stage->Battle_Time,
                     .Title = GetWord::Key(info.Slot_Name),
                     .Win = &OnVictory,
-                    .Lose =
-                        [](const std::string& key) {
-                          AnalyticsLogSystem::LogContentFail(key, Record::GetAdventurePointSlotLevel(key) + 1);
-                        },
                     .Back = &OpenPlace};
   co_await FightCrowd(fight);
 }

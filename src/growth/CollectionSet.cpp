@@ -8,6 +8,7 @@
 #include "data/records/GrowthRecords.h"
 #include "item/ItemInventory.h"
 #include "save/ClientSave.h"
+#include "server/EventLog.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -22,6 +23,9 @@ bool Raise(std::string_view setKey) {
   CollectionMaterialRowData& row = GetData::PlayerCollectionData().CollectionSetDic[setKey];
   row.ItemKey = setKey;
   row.Level = row.Level + 1;
+  if (CollectionSetCheckSystem::IsMaxLevel(setKey)) {
+    ServerEventLogSystem::OnCollectionLevelMaxLog(setKey, row.Level.Get());
+  }
   return true;
 }
 

@@ -15,6 +15,8 @@ struct GuidePointerSystem {
   };
   static Target GetTarget();
 
+  static bool IsShown(std::string_view touchKey);  // its button
+
   static Object* GoldBeside(const Object& button);  // what its screen wants pressed; none: nothing more
 
   static bool IsToGrowFirst();  // the quest's boss has beaten the hero

@@ -122,9 +122,12 @@ void ServerPlayerDataSaveSystem::SaveAtOnce(ServerSaveType saveType) {
 ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType saveType,
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
-  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
+  // Those that somebody asked for are looked up one by one.
+  const bool isAlone = saveType == ServerSaveType::ForceSave || saveType == ServerSaveType::SaveButton;
+  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, isAlone, onSuccess] {
     CustomLog::DevelopWarning("플레이팹 서버 저장 완료");
-    ServerEventLogSystem::OnServerSaveLog.Later(reason);
+    const auto& log = ServerEventLogSystem::OnServerSaveLog;
+    isAlone ? log(reason) : log.Later(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
   })};

@@ -26,10 +26,11 @@ namespace {
 
 using Candidate = EventArenaOpponentCandidateData;
 
-// Play begins on 2 March 2026; the arena opens on the 15th.
+// Play begins on the first of March; the arena opens on the 15th.
 class ArenaTest : public GameFixture {
  protected:
   ArenaTest() {
+    Now = InSeason;
     Start();
     StartPlaying();
     GoToSeason();

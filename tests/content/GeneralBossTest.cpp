@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "post/Postbox.h"
 #include "world/ObjectEntity.h"
@@ -66,7 +67,7 @@ TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
   const std::vector<PostboxPostRowData> letters = PostInfoSystem::GetPostListByCheckEndDate();
   EXPECT_EQ(letters.back().Titles, "Giant boss: rewards you left behind");
   EXPECT_EQ(letters.back().ItemRewardList.at(0).Amount, 30000);
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * 300);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * InPack("Pack_General_Boss_Month"));
   EXPECT_EQ(Record().MyBestRecord, 0);
   GeneralBossRecordSystem::OnBattleEnd(1e7);  // steps that were claimed before pay nothing
   EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());

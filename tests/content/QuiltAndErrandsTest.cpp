@@ -12,6 +12,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -24,6 +25,7 @@ using Errands = MissionQuestRecordSystem;
 class QuiltAndErrandsTest : public GameFixture {
  protected:
   QuiltAndErrandsTest() {
+    Now = InSeason;
     Start();
     StartPlaying();
     GetData::PlayerContentData().ClassChallengeLevel = 12;
@@ -48,7 +50,7 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
   const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
   EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
   EXPECT_FALSE(Quilt::OnClaimAllMilestone());
-  EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, InPack("Pack_Patch_Goal_1") + InPack("Pack_Patch_Goal_2"));
 }
 
 TEST_F(QuiltAndErrandsTest, AListTellsWhatThePatchesHold) {

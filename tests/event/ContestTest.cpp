@@ -17,10 +17,11 @@
 namespace Tovalen {
 namespace {
 
-// Play begins on 2 March 2026, in a season that ends with the 12th.
+// Play begins on the first of March, in a season that ends with the 12th.
 class ContestTest : public GameFixture {
  protected:
   ContestTest() {
+    Now = InSeason.AddDays(1);
     Start();
     StartPlaying();
     Run(2);

@@ -89,7 +89,7 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
-    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!-]\])"), "[0]");
+    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+-]\])"), "[0]");
     EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
@@ -185,7 +185,7 @@ TEST_F(GuidePointerTest, BeforeTheNextClassAllIsSpentInFewPresses) {
     return false;
   };
   EXPECT_TRUE(RunUntil(isThere, 300)) << VisibleTree();
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 0);
+  EXPECT_LT(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 5);  // nobody is called for fewer
   EXPECT_LT(presses, 150);
 }
 
@@ -193,7 +193,7 @@ TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
-  for (int touch = 0; touch < 60 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
+  for (int touch = 0; touch < 10 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
     if (GuidePointerSystem::GetTarget().Next) Press();
     Run(2);
   }

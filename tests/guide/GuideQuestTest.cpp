@@ -7,6 +7,7 @@
 #include "data/records/StageRecords.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "item/InPack.h"
 #include "item/ItemManager.h"
 #include "progress/QuestTracker.h"
 
@@ -53,7 +54,7 @@ TEST_F(GuideQuestTest, EachQuestFollowsTheLastOnceItsRewardWasTaken) {
   EXPECT_EQ(Played(), "Kills");
   QuestTracker::Set(Enemy_Kill_Count, 4, QeustAddType::Add);
   EXPECT_TRUE(ClearAndGoOn());
-  EXPECT_EQ(GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount, 100);
+  EXPECT_EQ(GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount, InPack("Pack_Honor_Common"));
   EXPECT_TRUE(Check::IsGuideQuestClearAndClaimed("Kills"));
 
   EXPECT_EQ(Played(), "Stage");
@@ -78,12 +79,12 @@ TEST_F(GuideQuestTest, AQuestThatTheTableLostIsReplaced) {
 }
 
 TEST_F(GuideQuestTest, WhatCantBeWonYetComesLater) {
-  GetData::PlayerMainStageData().StageLevel = 700;
+  GetData::PlayerMainStageData().StageLevel = 400;
   GetData::PlayerQuestData().GuideQuestPlayKey = "GQ_Tower_5";
   Restart();
   EXPECT_EQ(Played(), "Kills");
   GetData::PlayerQuestData().GuideQuestClearList = {"Kills", "Stage", "Steps"};
-  GetData::PlayerMainStageData().StageLevel = 800;
+  GetData::PlayerMainStageData().StageLevel = 500;
   Restart();
   EXPECT_EQ(Played(), "Kills");  // one that has begun goes on
   GetData::PlayerQuestData().GuideQuestPlayKey.clear();

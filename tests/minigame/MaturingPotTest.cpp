@@ -2,6 +2,7 @@
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
 #include "event/EventStart.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/MaturingPot.h"
@@ -35,7 +36,8 @@ TEST_F(MaturingPotTest, AGiftOnEachOfThirtyDaysByTheirDates) {
     EXPECT_EQ(Claim::RunAll(MaturingPotGifts), day <= 30) << day;
     EXPECT_FALSE(Check::IsDailyRewardFullyClaimable());
   }
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 30 * 500);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"),
+            30 * InPack("Pack_Plant_Gift", "Item_Partner_Feed"));
 }
 
 TEST_F(MaturingPotTest, FruitsRipenOneByOneAndThePlantGoesWhenAllIsTaken) {

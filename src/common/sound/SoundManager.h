@@ -75,6 +75,7 @@ class SoundBattleEffectPlaySystem {
   void OnThudPlay();  // somebody lands
   void OnSnorePlay();  // somebody fell asleep
   void OnRoarPlay();
+  void OnYawnPlay();
   void OnCrownPlay();
 
  private:
@@ -86,7 +87,7 @@ class SoundBattleEffectPlaySystem {
   Random chance{1};  // its own, or the game's luck would depend on what is heard
   size_t lastPitch = 0;
   Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, strokeHandle, dropCollectHandle,
-      thudHandle, snoreHandle, crownHandle, roarHandle;
+      thudHandle, snoreHandle, crownHandle, roarHandle, yawnHandle;
 };
 
 // Sounds that differ by language.

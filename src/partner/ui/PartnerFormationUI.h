@@ -28,7 +28,7 @@ class PartnerFormationUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Guide, Button_Close)
   WIDGETS(TextEnum, Set_Partner_Formation_Battle_Power)
   WIDGETS(SlotContentEnum, Slot_Content_Formation, Slot_Content_Partner_List)
-  WIDGETS(GetObjectEnum, Get_Formations, Get_Races, Get_Empty_Layer, Get_Partner_Exploration_Layer)
+  WIDGETS(GetObjectEnum, Get_Formations, Get_Races, Get_Empty_Layer, Get_Partner_Exploration_Layer, Get_Power)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
@@ -42,8 +42,10 @@ class PartnerFormationUIManager : public UIBase {
   void OnPartnerShow(PartnerFormationInventorySlotUIEntity& slot, const std::string& partnerKey) const;
   void OnClickInventorySelect(const std::string& partnerKey);
 
+  static constexpr int NoSlot = -1;
+
   std::string formationId;
-  int chosenSlot = -1;
+  int chosenSlot = NoSlot;
   SlotList<PartnerFormationEquipSlotUIEntity, int> places;
   SlotList<PartnerFormationInventorySlotUIEntity, std::string> partners;
 };
