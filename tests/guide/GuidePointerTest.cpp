@@ -16,6 +16,7 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
@@ -160,7 +161,8 @@ TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
     return false;
   };
   EXPECT_TRUE(RunUntil(isAtTheBoss, 300)) << VisibleTree();
-  EXPECT_FALSE(GuidePointerSystem::IsWaitingForGold());
+  Run(1);
+  EXPECT_FALSE(GuidePointerUIMgr->IsWaitingForGold());
 }
 
 TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
