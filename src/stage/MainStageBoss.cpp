@@ -52,7 +52,7 @@ Vec2 PlaceOf(int boss, int bossCount) {
 }
 
 MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
-  constexpr float ofMany = 0.72f;  // of its size, so that all have room
+  const float ofMany = bossCount > 5 ? 0.55f : 0.72f;  // of its size, so that all have room
   MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;

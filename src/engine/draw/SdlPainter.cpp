@@ -376,6 +376,8 @@ void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& 
   Texture& texture = textures.Find(key, 0, [&](Texture& made) {
     TextLayout layout = LayOutText(text, style, rect.W, rect.H);
     made.TextSize = {layout.Width, layout.Height};
+    made.IsSmall = layout.Width * layout.Height * detail * detail < Textures::SmallPixels &&
+                   std::ranges::none_of(layout.Letters, &Fonts::IsPicture, &TextLayout::Letter::Id);
     return [=, layout = std::move(layout)] {
       int margin = 0;
       Bitmap pixels = DrawText(layout, style, detail, visible, margin);

@@ -85,7 +85,7 @@ void Textures::Make(Texture& texture) {
 bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
   if (!workshop) return true;
   for (Texture* texture : wanted) {
-    if (!texture->isSmall) Begin(*texture);
+    if (!texture->IsSmall) Begin(*texture);
   }
   std::vector<std::shared_ptr<const Workshop::Order>> orders;
   for (Texture* texture : wanted) {
