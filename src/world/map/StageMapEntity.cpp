@@ -25,6 +25,8 @@ constexpr float FarHalf = 8;  // what is far reaches so far to both sides
 constexpr float SpotFlatness = 0.4f;
 constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
 constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
+constexpr float ColumnWidth =
+    512;  // of kept pictures, in canvas pixels: columns that are out of sight needn't be in memory
 constexpr int SizeSteps = 3;  // few sizes, since each is drawn once and kept
 
 Color Lit(Color color, Color light) {
@@ -136,29 +138,34 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
 
   const std::string name = GetObject().Name + (IsBossLight ? "/boss" : "");
   const auto keep = [&](const std::string& part, Vec2 place, Vec2 size, const auto& draw) {
-    const Rect rect{place.X, place.Y, size.X, size.Y};
+    const Rect whole{place.X, place.Y, size.X, size.Y};
     painter.PushTransform(place, Vec2{1, 1} * (unit / keptUnit), 0, {});
-    painter.Kept(name + part, rect, [&](Painter& kept) {
-      draw(kept, rect);
-      if (IsBossLight) DrawBossLight(kept, rect, part == "/sky");
-    });
+    for (float left = 0; left < size.X; left += ColumnWidth) {
+      constexpr float overlap = 2;  // no gap between them, whatever the size of the window
+      const Rect column{place.X + left, place.Y, std::min(ColumnWidth + overlap, size.X - left), size.Y};
+      painter.Kept(name + part + std::to_string(static_cast<int>(left)), column, [&](Painter& kept) {
+        draw(kept, whole, column);
+        if (IsBossLight) DrawBossLight(kept, whole, part == "/sky");
+      });
+    }
     painter.Pop();
   };
   if (horizon > view.Y)
-    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& rect) {
-      kept.Gradient(rect, look.SkyTop, look.SkyBottom);
-      DrawThings(kept, MapPart::Far, {rect.Center().X, rect.Y + rect.H});
+    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& whole, const Rect& column) {
+      kept.Gradient(column, look.SkyTop, look.SkyBottom);
+      DrawThings(kept, MapPart::Far, {whole.Center().X, whole.Y + whole.H}, column);
     });
-  keep("/ground", corner, ground, [this](Painter& kept, const Rect& rect) {
-    kept.Gradient(rect, look.GroundTop, look.GroundBottom);
-    DrawThings(kept, MapPart::Floor, {rect.Center().X, rect.Y + GroundHigh.Y * Tilt * keptUnit});
+  keep("/ground", corner, ground, [this](Painter& kept, const Rect& whole, const Rect& column) {
+    kept.Gradient(column, look.GroundTop, look.GroundBottom);
+    DrawThings(kept, MapPart::Floor, {whole.Center().X, whole.Y + GroundHigh.Y * Tilt * keptUnit}, column);
   });
   DrawEdge(painter, camera);
   if (IsBossLight) DrawSparks(painter, camera);
 }
 
-// `origin` is where the things' places begin: on the horizon, or in the middle of the field.
-void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) const {
+// `origin` is where the things' places begin: on the horizon, or in the middle of the field. Only those are drawn that can reach
+// into the column.
+void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin, const Rect& column) const {
   const float tilt = part == MapPart::Far ? 1 : Tilt;
   for (const Thing& thing : things) {
     if (thing.Kind->Part != part) continue;
@@ -166,6 +173,8 @@ void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) con
     const Color tint = thing.Kind->Tint;
     const float side = thing.Size * keptUnit;
     const Vec2 foot = origin + Vec2{thing.Place.X, -thing.Place.Y * tilt} * keptUnit;
+    const bool isAside = foot.X + side < column.X || foot.X - side > column.X + column.W;
+    if (isAside && picture != MapLook::Haze) continue;
     if (picture == MapLook::Spot) {
       DrawSoftly(painter, Around(foot, side, side * SpotFlatness), {.What = ShapeStyle::Glow, .Tint = tint});
     } else if (picture == MapLook::Glow) {
