@@ -15,11 +15,6 @@ struct PoolManagerSettings {
 };
 
 // The copies of one template. The one that has waited longest goes first.
-//
-// Systems without state are called by name:
-//   common/PoolManager.h
-//     ObjectPoolDefaultSystem
-//     ObjectPoolEffectSystem
 class PoolManagerPool {
  public:
   PoolManagerPool(const PoolManagerSettings& settings, Object& root, std::function<void(Object&)> onAcquire);

@@ -34,6 +34,7 @@ struct PartnerInfoSystem {
   static Lock LockOfPlace(int slot);  // beside the hero, from 1
 };
 
+// Whom the player has, their levels, who walks along.
 struct PartnerCheckSystem {
   static bool IsGetPartner(std::string_view partnerKey);
   static bool IsEquipPartner(std::string_view partnerKey);

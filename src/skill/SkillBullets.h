@@ -62,11 +62,13 @@ class BulletEntity : public Component {
   void OnRelease();
 };
 
+// A bullet has arrived.
 struct SkillBulletCompleteEventSystem {
   static void OnReplaceEvent(BulletEntity& bullet, const Action& action);
   static void OnStartCompleteEventAndClear(BulletEntity& bullet);
 };
 
+// Straight flights.
 struct SkillBulletMoveSystem {
   // A straight flight, after which the bullet is back in its pool. The action runs only if it arrives, not when the
   // battle stops before.
@@ -86,6 +88,7 @@ struct SkillBulletPathMoveSystem {
   static void OnStartPathBullet(ObjectEntity& owner, const BulletMoveData& bullet);
 };
 
+// Hurts all around a bullet.
 struct SkillBulletExplosionToDamageSystem {
   static void OnStartExplosionAndDamage(PlayerEntity& player, const Object& bullet, float radius,
                                         AttackTypeEnum attackType);

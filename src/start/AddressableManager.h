@@ -81,9 +81,6 @@ struct AddressableFaultSystem {
   static void OnForget();
 };
 
-// Systems without state are called by name:
-//   start/AddressableManager.h
-//     AddressableFailedSystem, AddressableFaultSystem
 class AddressableManager : public Singleton<AddressableManager> {
  public:
   void OnInit();

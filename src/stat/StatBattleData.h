@@ -8,11 +8,13 @@ namespace Tovalen {
 class PlayerEntity;
 struct MonsterSpawnPackData;
 
+// Sums of stats.
 struct StatStatDicRecordSystem {
   // Temporary entries count in the running battle, not in the lasting strength.
   static StatData GetStatDicSumToNewStatData(const StatDic& statDic, bool isIncludeTemporary);
 };
 
+// From stats to battle data.
 struct StatBattleDataSystem {
   static BattleData GetSetStatBattleData(const StatData& sum);
 

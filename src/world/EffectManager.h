@@ -5,14 +5,6 @@
 
 namespace Tovalen {
 
-// Systems without state are called by name:
-//   world/EffectPlay.h
-//     EffectAttachPlaySystem: on an object
-//     EffectFollowPlaySystem: wherever a fighter goes
-//     EffectInfoSystem
-//     EffectObjectOnlyOnePlaySystem: on a fighter, which keeps it
-//     EffectPlayerSpawnEffectPlaySystem: with a player that comes
-//     EffectTargetPositionPlaySystem: at a place
 class EffectManager : public Singleton<EffectManager> {
  public:
   void OnInit();

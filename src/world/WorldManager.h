@@ -13,14 +13,6 @@ class PlayerEntity;
 
 // Its lists keep the order in which things came. They change with every death: whoever hurts or releases while going
 // through one goes through a copy, made of Refs.
-//
-// Systems without state are called by name:
-//   world/WorldHpBar.h
-//     WorldHpBarSystem: the health above fighters
-//   world/WorldLists.h
-//     WorldBulletListSystem
-//     WorldEffectListSystem
-//     WorldObjectListSystem
 class WorldManager : public Singleton<WorldManager> {
  public:
   WorldManager();

@@ -5,16 +5,6 @@
 
 namespace Tovalen {
 
-// Systems without state are called by name:
-//   world/WorldObjectDamage.h
-//     WorldObjectDamageToAreaSystem
-//     WorldObjectDamageToObjectEntitySystem
-//   world/WorldObjectSearch.h
-//     WorldObjectEnemyCheckSystem
-//     WorldObjectFindEnemyInAreaSystem
-//     WorldObjectFindEnemyNearSystem
-//     WorldObjectFindEnemyRandomSystem
-//     WorldObjectKillTargetNumberSystem: how many of a wave are left
 class WorldObjectManager : public Singleton<WorldObjectManager> {
  public:
   void OnInit();

@@ -31,11 +31,6 @@ struct OpenClassLevelCheckSystem {
   static void OnCheckStart();  // the class has risen: tells what that opens
 };
 
-// Systems without state are called by name:
-//   common/open/OpenManager.h
-//     OpenCheckSystem
-//     OpenInfoSystem
-//     OpenClassLevelCheckSystem
 class OpenManager : public Singleton<OpenManager> {
  public:
   void OnInit();

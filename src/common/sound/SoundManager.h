@@ -152,9 +152,6 @@ class SoundLevelUpPlaySystem {
   Routine levelUpSoundHandle;
 };
 
-// Systems without state are called by name:
-//   common/sound/SoundManager.h
-//     SoundInfoSystem
 class SoundManager : public Singleton<SoundManager> {
  public:
   void OnInit();

@@ -8,15 +8,6 @@ namespace Tovalen {
 class AuthFlowLogBufferSystem;
 class UserDuplicateSystem;
 
-// Systems without state are called by name:
-//   server/user/UserInfo.h
-//     UserInfoCheckSystem: and tells it
-//     UserInfoRecordSystem: notes down what the account did
-//     UserTermSystem: whether the terms were agreed to
-//   server/user/UserLogin.h
-//     UserFirebaseLoginByGuestSystem: a guest needs no account
-//     UserLoginProcessSystem: signs in the way that the player chose
-//     UserPlayfabLoginAnonymousSystem: logs the game account in
 class UserManager : public Singleton<UserManager> {
  public:
   UserManager();

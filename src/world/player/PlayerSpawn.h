@@ -24,6 +24,7 @@ struct PlayerPositionSystem {
   static void OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey);  // the middle if there is no such
 };
 
+// Whom a fighter stands for.
 struct PlayerPrivateDataSystem {
   static void OnSetOwner(PlayerEntity& entity);
 };
