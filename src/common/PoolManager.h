@@ -54,7 +54,6 @@ class PoolManager : public Singleton<PoolManager> {
   TemplateDic BulletPrefabDic;  // made at the first shot
 
   Dic<std::string, PoolManagerPool*> ObjectPoolDic;
-  bool IsDone = false;
 
   void OnInit();
 

@@ -1,9 +1,8 @@
 #include "content/ClassChallenge.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -59,7 +58,7 @@ Action OnVictory(const std::string& classKey) {
                       }}
       .Run();
   RankingManager::OnNewScore(LeaderboardEnum::Class);
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   return Action::Free([classKey] { TellNewClass(classKey); });
 }
 

@@ -3,7 +3,7 @@
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
 #include "common/open/Lock.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentDungeonUI.h"

@@ -1,7 +1,6 @@
 #include "content/MonthlyDungeon.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
@@ -179,7 +178,7 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
     const int riteLevel = RiteInfoSystem::GetCurrentRiteLevel();
     Total().TotalRiteExp += tile->Rite_Exp_Reward;
     if (RiteInfoSystem::GetCurrentRiteLevel() > riteLevel) {  // which makes the player stronger
-      UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+      UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
     }
     ++record.MonthlyPlayCount;
     record.ClearedTileKeyList.emplace_back(tileKey);

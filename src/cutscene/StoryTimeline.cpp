@@ -4,7 +4,6 @@
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/BlackWallUI.h"
@@ -113,7 +112,7 @@ void StoryTimelineRecordSystem::OnRecordClearStory(std::string_view storyId) {
 
 void StoryTimelinePlaySystem::OnInit() {
   greeted.clear();
-  UpdateManager::GetInstance().CampaignPointEventSys->OnAddEvent(&OnTellWhatIsDue);
+  UpdateManager::GetInstance().CampaignPointEvent.Add(&OnTellWhatIsDue);
 }
 
 void StoryTimelinePlaySystem::OnStartStory(std::string_view storyId) {

@@ -1,7 +1,6 @@
 #include "dragon/Dragon.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -30,7 +29,7 @@ const DragonConfigRowData& Config() {
 
 void SetWorn(std::string_view dragonKey) {
   for (auto&& [key, item] : Rows()) item.IsEquip = key == dragonKey;
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

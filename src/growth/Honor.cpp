@@ -2,7 +2,6 @@
 
 #include "campaign/Campaign.h"
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -172,15 +171,14 @@ bool HonorClaimSystem::OnClaim(std::string_view honorKey) {
   const std::string& packKey = HonorInfoSystem::GetHonorInfo(honorKey).Reward_Pack_Key;
   ItemAmounts reward;
   if (!packKey.empty()) reward = ItemPackSystem::GetItemPackList(packKey);
-  return ItemTransaction{
-      .Gains = reward,
-      .Toast = reward.empty() ? GainToast::None : GainToast::Popup,
-      .Change =
-          [&] {
-            Owned()[std::string(honorKey)] = {.IsNew = true};
-            UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-          },
-      .Log = [&] { ServerEventLogSystem::OnHonorRewardClaim(honorKey); }}
+  return ItemTransaction{.Gains = reward,
+                         .Toast = reward.empty() ? GainToast::None : GainToast::Popup,
+                         .Change =
+                             [&] {
+                               Owned()[std::string(honorKey)] = {.IsNew = true};
+                               UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
+                             },
+                         .Log = [&] { ServerEventLogSystem::OnHonorRewardClaim(honorKey); }}
       .Run();
 }
 

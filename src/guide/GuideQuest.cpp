@@ -122,7 +122,6 @@ std::string NextQuestKey() {
 
 void GuideQuestManager::OnInit() {
   FollowReports();
-  IsDone = true;
 }
 
 const GuideQuestInfo* GuideQuestInfoSystem::GetPlayGuideQuestInfo() {

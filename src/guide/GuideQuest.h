@@ -20,7 +20,6 @@ struct GuideQuestPlay {
 class GuideQuestManager : public Singleton<GuideQuestManager> {
  public:
   void OnInit();
-  bool IsDone = false;
 
   GuideQuestPlay Play;
 };

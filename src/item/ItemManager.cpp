@@ -1,6 +1,5 @@
 #include "item/ItemManager.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "data/records/InventoryRecords.h"
@@ -11,7 +10,7 @@ namespace {
 
 // Owning it makes the player stronger.
 void StrengthenAndShow(std::string_view itemKey) {
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   if (GetItemInfo::GetClassGrade(itemKey) > 6) ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
 }
 
@@ -28,7 +27,6 @@ void ItemManager::OnInit() {
                                  .FirstLevel = 1,
                                  .OnFirstGain = &StrengthenAndShow,
                                  .UseName = "OnUseInEquipmentInventory"});
-  isDone = true;
 }
 
 }  // namespace Tovalen

@@ -9,7 +9,6 @@ namespace Tovalen {
 class ItemManager : public Singleton<ItemManager> {
  public:
   void OnInit();
-  bool isDone = false;
 
   ItemKindSystem KindSys;  // the kinds of items, as their features describe them
 };

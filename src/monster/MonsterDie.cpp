@@ -1,7 +1,6 @@
 #include "monster/MonsterDie.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "content/MonsterHunt.h"
@@ -51,7 +50,7 @@ void OnKill(const MonsterEntity& entity) {
   ItemDropMonoUpdateSystem::OnStageDrop(entity);
   const bool isVictory =
       mode.Victory == StageVictoryEnum::Anybody || (mode.Victory == StageVictoryEnum::Boss && entity.IsBoss);
-  if (isVictory) UpdateManager::GetInstance().StageVictoryEventSys->OnStartThenClear();
+  if (isVictory) UpdateManager::GetInstance().StageVictoryEvent.RunThenClear();
 }
 
 }  // namespace
@@ -63,7 +62,7 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
   const double damage = std::trunc(std::max(hit.Damage, 0.0));
   if (mode.IsDamageCounted) {
     DataManager::GetInstance().stageContainer->AddHitDamage(mode.IsBossEndless ? damage : hit.Damage);
-    UpdateManager::GetInstance().MonsterHitEventSys->OnStartContinue();
+    UpdateManager::GetInstance().MonsterHitEvent.Run();
   }
   if (!held || entity.AvatarStatusType == AvatarStatusEnum::Die) return;
   PlayHitSound(hit.AttackType);
@@ -101,7 +100,7 @@ void MonsterDieSystem::OnDieProcess(MonsterEntity& entity) {
     WorldObjectListSystem::SetDeleteList(*entity.ObjectEnt);
     std::exchange(entity.DieEventAction, {})();
   }
-  UpdateManager::GetInstance().MonsterDieEventSys->OnStartEvent();
+  UpdateManager::GetInstance().MonsterDieEvent.Run();
   if (dying) entity.OnRelease();
 }
 

@@ -13,7 +13,6 @@ class MonsterManager : public Singleton<MonsterManager> {
   ~MonsterManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<MonsterMainStageKillSystem> MainStageKillSys;  // how fast the player kills
 };

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "data/DataManager.h"
@@ -78,7 +77,7 @@ void MakePartner(ItemInventoryData& partner, int64_t needed) {
   partner.Amount -= needed;
   Container().ShowPartnerQueueList.push_back(partner.ItemKey);
   if (ToastGetPartnerPopupUIMgr) ToastGetPartnerPopupUIMgr->OnOpenWhenFree();
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 void AddPieces(std::string_view itemKey, int64_t amount) {

@@ -5,7 +5,6 @@
 #include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
@@ -219,14 +218,14 @@ bool PartnerPlaceSystem::OnPlace(std::string_view partnerKey) {
   if (PartnerCheckSystem::IsEquipMax()) return false;
   PartnerRecordSystem::OnPartnerEquip(partnerKey);
   if (!PlayedMode().IsHeroAlone) PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   return true;
 }
 
 void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
   PartnerRecordSystem::OnPartnerUnEquip(partnerKey);
   PartnerClearSystem::OnPartnerClearAndRemove(partnerKey);
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 }  // namespace Tovalen

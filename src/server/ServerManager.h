@@ -17,7 +17,6 @@ class ServerManager : public Singleton<ServerManager> {
   ~ServerManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<ServerServerTimeSystem> ServerTimeSys;  // the clock that all rules go by
   std::unique_ptr<ServerEventLogSystem> EventLogSys;  // what the player does, for the operators

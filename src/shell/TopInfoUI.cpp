@@ -1,6 +1,5 @@
 #include "shell/TopInfoUI.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
@@ -82,7 +81,7 @@ void TopInfoUIManager::OnInit() {
   OnUIChangeSys = std::make_unique<TopInfoOnUIChangeSystem>(*this);
   BattlePowerUISys = std::make_unique<BattlePowerUISystem>(*this);
   ExpGaugeUISys = std::make_unique<ExpGaugeUISystem>(*this);
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [this] { OnUIChangeSys->OnSetProfile(); }});
+  UpdateManager::GetInstance().LookChangeEvent.Add({this, [this] { OnUIChangeSys->OnSetProfile(); }});
   ButtonOf(ButtonEnum::Player_Info_Button).Click.Add([] { MenuEntrySystem::OnGo("Player_Info_Button"); });
 }
 

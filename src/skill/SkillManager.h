@@ -14,7 +14,6 @@ class SkillManager : public Singleton<SkillManager> {
   ~SkillManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<SkillWaitQueueSystem> WaitQueueSys;  // what the player asked for
   SkillCoolTimeSystem* CoolTimeSys = nullptr;  // how long until a slot is ready again

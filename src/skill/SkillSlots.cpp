@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "data/GetData.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"

@@ -1,6 +1,5 @@
 #include "skin/Skin.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
@@ -31,7 +30,7 @@ const ItemInventoryData* OwnedRow(std::string_view itemKey) {
 
 void SetWorn(ItemTypeEnum kind, std::string_view itemKey) {
   for (auto&& [key, item] : Rows(kind)) item.IsEquip = key == itemKey;
-  UpdateManager::GetInstance().LookChangeEventSys->OnStartEvent();
+  UpdateManager::GetInstance().LookChangeEvent.Run();
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -1,7 +1,6 @@
 #include "stage/MainStageBoss.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
@@ -101,7 +100,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
   BattleSteps::EndAtOwnerDeath(end);
-  UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
+  UpdateManager::GetInstance().MonsterDieEvent.Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
   BattleSteps::OpenBattleBar();
   BattleSteps::EndAtExit(end);
   BattleBarUIMgr->OnStartHP(bossList);

@@ -19,7 +19,6 @@ class StageManager : public Singleton<StageManager> {
   ~StageManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<StageStartSystem> StageStartSys;  // the one way from stage to stage
   std::unique_ptr<StageMainStageBossPlaySystem> MainStageBossPlaySys;

@@ -84,7 +84,6 @@ struct AddressableFaultSystem {
 class AddressableManager : public Singleton<AddressableManager> {
  public:
   void OnInit();
-  bool IsDone = false;
 
   // Ends when the game can go on. What can't be asked for is left for the next start.
   Routine OnFetchAll(LoadingUIManager& loading);

@@ -3,7 +3,6 @@
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
@@ -73,7 +72,7 @@ Routine PlayScene::Run() {
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   HonorRecordSystem::OnStartNormalizeOwnedData();
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
   IdleRewardSystem::OnCheckAndPay();

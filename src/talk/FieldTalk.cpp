@@ -1,7 +1,6 @@
 #include "talk/FieldTalk.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
@@ -34,7 +33,7 @@ const ObjectEntity* SpeakerOf(const BossTalk::Line& line) {
 
 void FieldTalk::OnInit() {
   minutes = 0;
-  UpdateManager::GetInstance().MinutesTimerChangeEventSys->Add([] {
+  UpdateManager::GetInstance().MinutesTimerChangeEvent.Add([] {
     if (++minutes % MinutesOfSilence == 0) OnSpeak();
   });
 }

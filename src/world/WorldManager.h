@@ -19,7 +19,6 @@ class WorldManager : public Singleton<WorldManager> {
   ~WorldManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   PlayerEntity* PlayerEnt = nullptr;  // the player's own fighter; none until its first spawn, then kept
   std::vector<ObjectEntity*> ObjectEntList;  // every fighter, dead ones too until they are released

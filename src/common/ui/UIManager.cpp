@@ -13,7 +13,6 @@ void UIManager::OnInit() {
   JoystickSys = &LoadUI<JoystickSystem>("JoystickUI", GetObject());
   JoystickSys->OnJoystickClose();
   ScreenTouchEffectSys = &LoadScreen("ScreenTouchEffectUI", GetObject()).Add<UIScreenTouchEffectSystem>();
-  IsDone = true;
 }
 
 void UIManager::OnSetFirstUI() {

@@ -22,7 +22,6 @@ class UIManager : public Singleton<UIManager> {
   void OnSetFirstUI();  // the screens that any manager may need while it starts
   void OnStartScreens();  // from now on each is made as soon as it is needed
   void OnMakeScreens();  // all that nobody needed yet: faults in them are told now
-  bool IsDone = false;
 
   static bool HasScreens();  // rules also work without them
 

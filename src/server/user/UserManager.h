@@ -14,7 +14,6 @@ class UserManager : public Singleton<UserManager> {
   ~UserManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<AuthFlowLogBufferSystem> AuthFlowLogBufferSys;  // how far the start has come, for the event log
   const std::unique_ptr<UserDuplicateSystem> DuplicateSys;  // one account, one device at a time

@@ -32,7 +32,6 @@ class MapManager : public Singleton<MapManager> {
   ~MapManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<MapSettingSystem> SettingSys;  // shows the map of a stage
 };

@@ -1,7 +1,6 @@
 #include "world/player/PlayerLife.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
@@ -36,8 +35,8 @@ constexpr double GatherSeconds = 1;  // what comes in this time counts together
 void Strengthen() {
   if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) PlayerHpSystem::OnSetFullHp(*owner);
   UpdateManager& update = UpdateManager::GetInstance();
-  update.LevelUpEventSys->OnStartEvent();
-  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  update.PlayerLevelUpEvent.Run();
+  update.BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 void ShowNewLevel() {
@@ -81,7 +80,7 @@ void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (joystick) joystick->OnJoystickClose();
 
   // Whoever hears of it may start the next stage, in which the player lives again.
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();
+  UpdateManager::GetInstance().OwnerPlayerDieEvent.RunThenClear();
 }
 
 // --- Levels ---

@@ -1,6 +1,5 @@
 #include "world/player/PlayerManager.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "item/ItemManager.h"
 #include "world/WorldManager.h"
@@ -25,10 +24,9 @@ PlayerManager::~PlayerManager() = default;
 void PlayerManager::OnInit() {
   PlayerLevelSys = std::make_unique<PlayerLevelSystem>();
   ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::Point}, {.Add = &AddPoints});
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent([] {
+  UpdateManager::GetInstance().LookChangeEvent.Add([] {
     if (PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) PlayerSkinEquipSystem::OnEquip(*hero);
   });
-  IsDone = true;
 }
 
 }  // namespace Tovalen

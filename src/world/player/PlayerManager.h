@@ -13,7 +13,6 @@ class PlayerManager : public Singleton<PlayerManager> {
   ~PlayerManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<PlayerLevelSystem> PlayerLevelSys;
 };

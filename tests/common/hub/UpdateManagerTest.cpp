@@ -1,5 +1,4 @@
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/PopupSystems.h"
@@ -38,8 +37,8 @@ TEST_F(UpdateManagerTest, ListenersGoWithAMomentThatHappensOnce) {
   stop.OnStartAndClearEvent();
   EXPECT_EQ(heard, "AB");
 
-  update.MonsterDieEventSys->Add(a);
-  for (int i = 0; i < 2; ++i) update.MonsterDieEventSys->OnStartEvent();
+  update.MonsterDieEvent.Add(a);
+  for (int i = 0; i < 2; ++i) update.MonsterDieEvent.Run();
   EXPECT_EQ(heard, "ABAA");
 }
 

@@ -1,10 +1,8 @@
-// What the player may already use: menus, contents and skill slots open as the class level rises. Screens ask
-// CheckOpen.
+// What the player may already use: menus, contents and skill slots open as the class level rises. Screens ask CheckOpen.
 #pragma once
 
 #include "data/tables/OpenSTO.h"
 #include "engine/LiveText.h"
-#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -29,12 +27,6 @@ class OpenInfoSystem {
 
 struct OpenClassLevelCheckSystem {
   static void OnCheckStart();  // the class has risen: tells what that opens
-};
-
-class OpenManager : public Singleton<OpenManager> {
- public:
-  void OnInit();
-  bool IsDone = false;
 };
 
 }  // namespace Tovalen

@@ -1,6 +1,6 @@
 #include "common/open/CheckOpen.h"
 #include "common/open/Lock.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -9,10 +9,8 @@
 namespace Tovalen {
 namespace {
 
-TEST(OpenManager, OpensWithTheClassLevel) {
+TEST(OpenInfo, OpensWithTheClassLevel) {
   const LogCapture log;
-  OpenManager& open = OpenManager::GetInstance();
-  open.OnInit();
   const int level = OpenCheckSystem::GetClassOpenConditionLevel("Skill_Slot_Open_05");
   ObscuredInt& classLevel = GetData::PlayerContentData().ClassChallengeLevel;
   classLevel = level - 1;

@@ -1,4 +1,4 @@
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 
 #include "common/CustomLog.h"
 #include "common/RowOf.h"
@@ -56,10 +56,6 @@ void OpenClassLevelCheckSystem::OnCheckStart() {
   for (const auto& [key, info] : OpenInfoSystem::GetTargetStageOpenInfoList(level)) {
     if (!info.Name_Language_Key.empty()) OpenNoticeUIMgr->OnOpenUI(GetWord::Key(info.Name_Language_Key));
   }
-}
-
-void OpenManager::OnInit() {
-  IsDone = true;
 }
 
 }  // namespace Tovalen
