@@ -112,10 +112,7 @@ void MonsterDropItemListSystem::OnSetStageBossReward(std::vector<ItemInventoryDa
   if (!stage || stage->Stage_Reward_Pack_Key.empty()) return;
   using Convert = CalculationStageGoldAndExpRewardConvertSystem;
   for (ItemInventoryData& item : ItemPackSystem::GetItemPackList(stage->Stage_Reward_Pack_Key)) {
-    const int64_t ofStage = item.ItemKey == "Item_Gold"  ? Convert::GetStagePerToGold(stageLevel)
-                            : item.ItemKey == "Item_Exp" ? Convert::GetStagePerToExp(stageLevel)
-                                                         : 0;
-    item.Amount = SaturatingMultiply(ofStage, item.Amount);
+    item.Amount = SaturatingMultiply(Convert::GetStagePerTo(item.ItemKey, stageLevel), item.Amount);
     if (item.Amount >= 1) dropItemList.insert(dropItemList.end(), PilesOfBoss, item);
   }
 }

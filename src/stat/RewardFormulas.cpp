@@ -3,9 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "data/records/BattleRecords.h"
 #include "data/tables/MonsterSTO.h"
-#include "data/tables/SettingSTO.h"
 #include "data/tables/StageSTO.h"
-#include "dragon/Dragon.h"
 #include "engine/Number.h"
 #include "item/ItemPack.h"
 #include "stage/EventItemDrops.h"
@@ -48,10 +46,6 @@ void AppendLevelReward(Items& items, int stageLevel, int64_t kills) {
   items.push_back(std::move(reward));
 }
 
-void SetForChapter(Items& items, std::string_view itemKey, int64_t base, int64_t step, int chapterIndex) {
-  SetAmount(items, itemKey, SaturatingAdd(base, SaturatingMultiply(step, chapterIndex - 1)));
-}
-
 }  // namespace
 
 int64_t CalculationStageGoldAndExpRewardConvertSystem::GetStagePerToGold(int stageLevel) {
@@ -60,6 +54,12 @@ int64_t CalculationStageGoldAndExpRewardConvertSystem::GetStagePerToGold(int sta
 
 int64_t CalculationStageGoldAndExpRewardConvertSystem::GetStagePerToExp(int stageLevel) {
   return int64_t{stageLevel} * 3;
+}
+
+int64_t CalculationStageGoldAndExpRewardConvertSystem::GetStagePerTo(std::string_view itemKey, int stageLevel) {
+  return itemKey == "Item_Gold"  ? GetStagePerToGold(stageLevel)
+         : itemKey == "Item_Exp" ? GetStagePerToExp(stageLevel)
+                                 : 0;
 }
 
 void CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(Items& items, int stageLevel) {
@@ -122,35 +122,6 @@ CalculationIdleRewardSystem::GetMonsterKeyAndSpawnCountList(std::string_view spa
     monsters.push_back({row.Monster_Key, row.Reward_Pack_Key, ToInt32(kills)});
   }
   return monsters;
-}
-
-void CalculationDungeonRewardSystem::GetDungeonSoulStoneAmountToChapterIndexApply(Items& items, int chapterIndex) {
-  const SettingSTO& setting = SettingSTO::GetInstance();
-  SetForChapter(items, "Item_Soul_Stone", setting.DungeonSoulStoneBaseAmount, setting.DungeonSoulStoneStepPerChapter,
-                chapterIndex);
-}
-
-void CalculationDungeonRewardSystem::GetDungeonEnchantStoneAmountToChapterIndexApply(Items& items, int chapterIndex) {
-  const SettingSTO& setting = SettingSTO::GetInstance();
-  SetForChapter(items, "Item_Enchant_Stone", setting.DungeonEnchantStoneBaseAmount,
-                setting.DungeonEnchantStoneStepPerChapter, chapterIndex);
-}
-
-void CalculationDungeonRewardSystem::GetDungeonPartnerFeedAmountToChapterIndexApply(Items& items, int chapterIndex) {
-  const SettingSTO& setting = SettingSTO::GetInstance();
-  SetForChapter(items, "Item_Partner_Feed", setting.DungeonFullMoonStoneBaseAmount,
-                setting.DungeonFullMoonStoneStepPerChapter, chapterIndex);
-}
-
-void CalculationDungeonRewardSystem::GetDungeonMithrilAmountToChapterIndexApply(Items& items, int chapterIndex) {
-  const SettingSTO& setting = SettingSTO::GetInstance();
-  SetForChapter(items, "Item_Mithril", setting.DungeonMithrilBaseAmount, setting.DungeonMithrilStepPerChapter,
-                chapterIndex);
-}
-
-void CalculationDungeonRewardSystem::GetDungeonDragonFeedAmountToChapterIndexApply(Items& items, int chapterIndex) {
-  SetForChapter(items, "Item_Dragon_Feed", DragonInfoSystem::GetDragonFeedBaseAmount(),
-                DragonInfoSystem::GetDragonFeedStepPerChapter(), chapterIndex);
 }
 
 double CalculationContentGeneralBossSystem::GetCalculateGoalDamage(int stepLevel) {

@@ -11,6 +11,7 @@ struct StageInfo;
 struct CalculationStageGoldAndExpRewardConvertSystem {
   static int64_t GetStagePerToGold(int stageLevel);
   static int64_t GetStagePerToExp(int stageLevel);
+  static int64_t GetStagePerTo(std::string_view itemKey, int stageLevel);  // 0 of all but these two
 
   // Gold and experience become those of the stage, whatever the pack says.
   static void OnSetGoldAndExpByStageLevelPer(std::vector<ItemInventoryData>& items, int stageLevel);
@@ -40,15 +41,6 @@ struct CalculationIdleRewardSystem {
   // How many of each monster of a spawn pack would have died.
   static std::vector<IdleRewardMonsterStruct> GetMonsterKeyAndSpawnCountList(std::string_view spawnKey,
                                                                              int totalMinutes, int killCount);
-};
-
-// Each gives one kind of item of a dungeon's reward the amount of the chapter, counted from 1.
-struct CalculationDungeonRewardSystem {
-  static void GetDungeonSoulStoneAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonEnchantStoneAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonPartnerFeedAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonMithrilAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonDragonFeedAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
 };
 
 // The general boss has no end: each step of damage is a thousand times the one before.
