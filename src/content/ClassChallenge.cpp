@@ -7,8 +7,6 @@
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/ui/ClassChallengeSectionUI.h"
-#include "cutscene/Cutscene.h"
-#include "cutscene/StoryTimeline.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -152,14 +150,9 @@ bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float 
 }
 
 void StageClassChallengePlaySystem::OnStart(std::string_view classKey) {
-  static std::set<std::string> seen;  // who comes back after a defeat wants to fight
   const std::string& scene = Classes().at(classKey).Dialogue_Scene_Group_Key;
-  const bool isTold = StoryTimelinePlaySystem::IsTold && !scene.empty() && !PlayedMode().IsOfPlace();
-  if (!isTold || !seen.insert(scene).second) {
-    Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
-  } else {
-    CutsceneSystem::OnPlay(scene, StageEnum::ClassChallenge, classKey);
-  }
+  if (!scene.empty() && TellBefore && TellBefore(scene, classKey)) return;
+  Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
 }
 
 Routine StageClassChallengePlaySystem::Play(std::string classKey) {

@@ -6,6 +6,7 @@
 #include "common/words/StatInfo.h"
 #include "content/ui/MonsterHuntUI.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
@@ -13,6 +14,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "progress/QuestTracker.h"
 #include "progress/Tries.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
@@ -90,6 +92,11 @@ const UpgradeTrack MonsterHuntTechUpgrade{
         },
     .SetLevel = &SetTechLevel,
 };
+
+void MonsterHuntKillRecordSystem::OnInit() {
+  QuestTrackerSystem::GetInstance().OnAddFollower(QuestConditionTargetEnum::Enemy_Kill_Count,
+                                                  [](double, QeustAddType) { OnMonsterKilled(); });
+}
 
 void MonsterHuntKillRecordSystem::OnMonsterKilled() {
   if (!IsHuntOn()) return;

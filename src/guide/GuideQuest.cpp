@@ -1,5 +1,6 @@
 #include "guide/GuideQuest.h"
 
+#include "artifact/Artifact.h"
 #include "campaign/Campaign.h"
 #include "common/words/GetWord.h"
 #include "content/Dungeon.h"
@@ -12,14 +13,13 @@
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/RotationAttendance.h"
-#include "growth/Artifact.h"
-#include "growth/StageCollection.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
 #include "progress/QuestTracker.h"
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
+#include "stage/StageCollection.h"
 
 namespace Tovalen {
 namespace {

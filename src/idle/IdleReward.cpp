@@ -11,7 +11,7 @@
 #include "monster/MonsterMainStageKill.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "stat/RewardFormulas.h"
+#include "stage/StageRewards.h"
 #include "stat/StatBattleData.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"

@@ -3,7 +3,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
-#include "content/MonsterHunt.h"
 #include "data/DataManager.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/StageRecords.h"
@@ -43,7 +42,6 @@ void OnKill(const MonsterEntity& entity) {
   const StageMode& mode = PlayedMode();
   if (mode.IsFarmed) {
     MonsterMainStageKillSystem::OnPlusKillCount();
-    MonsterHuntKillRecordSystem::OnMonsterKilled();
     GamePassRecordSystem::OnSetMonsterKillPassCountPlus(1);
     QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 1, QeustAddType::Add);
   }

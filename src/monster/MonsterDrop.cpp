@@ -21,10 +21,10 @@
 #include "item/ItemPack.h"
 #include "item/ui/ItemToasts.h"
 #include "monster/MonsterEntity.h"
-#include "shell/GoodsUI.h"
-#include "shell/TopInfoUI.h"
+#include "monster/MonsterManager.h"
 #include "stage/EventItemDrops.h"
 #include "stage/StageProgress.h"
+#include "stage/StageRewards.h"
 #include "stat/RewardFormulas.h"
 #include "world/BossMoments.h"
 #include "world/ObjectEntity.h"
@@ -57,21 +57,12 @@ std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>
   return drops;
 }
 
-// Where the player sees how much there is of it; none for most things.
-Object* CounterOf(std::string_view itemKey) {
-  if (GoodsUIMgr && itemKey == "Item_Gold") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Gold);
-  if (GoodsUIMgr && itemKey == "Item_Diamond") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Diamond);
-  if (TopInfoUIMgr && itemKey == "Item_Exp")
-    return &TopInfoUIMgr->WindowOf(TopInfoUIManager::WindowEnum::Window_Profile);
-  return nullptr;
-}
-
 // In the world, below that counter; what has none goes to the hero.
 Vec3 PlaceOfCounter(std::string_view itemKey) {
-  const Object* counter = CounterOf(itemKey);
+  const Ref<Object>* const counter = MonsterManager::GetInstance().DropCounters.Find(itemKey);
   const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-  if (!counter || !camera) return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position();
-  return camera->ToWorld(UIRect::Of(*counter)->ScreenRect().Center());
+  if (!counter || !*counter || !camera) return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position();
+  return camera->ToWorld(UIRect::Of(**counter)->ScreenRect().Center());
 }
 
 // How far a boss scatters a pile: seldom close to it.

@@ -114,6 +114,12 @@ std::pair<int64_t, int64_t> ProgressOf(std::string_view itemKey) {
           PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey)};
 }
 
+void TellPartyChange() {
+  UpdateManager& update = UpdateManager::GetInstance();
+  update.PartyChangeEvent.Run();
+  update.BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
+}
+
 }  // namespace
 
 void AddPartnerItemKinds() {
@@ -321,16 +327,24 @@ int PartnerRecordSystem::GetPartnerTierLevel(std::string_view partnerKey) {
   return partner ? std::clamp<int>(partner->TierLevel, partner->IsGet ? 1 : 0, HighestTier) : 0;
 }
 
-void PartnerRecordSystem::OnPartnerEquip(std::string_view partnerKey) {
-  if (PartnerCheckSystem::IsGetPartner(partnerKey)) Inventory().at(partnerKey).IsEquip = true;
-}
-
-void PartnerRecordSystem::OnPartnerUnEquip(std::string_view partnerKey) {
-  if (ItemInventoryData* partner = Inventory().Find(partnerKey)) partner->IsEquip = false;
-}
-
 std::vector<std::string> PartnerRecordSystem::GetPartnerListByCurrentTierOver(int tier) {
   return KeysOf([tier](const ItemInventoryData& partner) { return partner.IsGet && partner.TierLevel >= tier; });
+}
+
+// --- Beside the hero ---
+
+bool PartnerPlaceSystem::OnPlace(std::string_view partnerKey) {
+  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) return false;
+  if (PartnerCheckSystem::IsEquipPartner(partnerKey)) return true;
+  if (PartnerCheckSystem::IsEquipMax()) return false;
+  Inventory().at(partnerKey).IsEquip = true;
+  TellPartyChange();
+  return true;
+}
+
+void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
+  if (ItemInventoryData* partner = Inventory().Find(partnerKey)) partner->IsEquip = false;
+  TellPartyChange();
 }
 
 // --- What waits ---

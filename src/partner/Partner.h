@@ -62,9 +62,13 @@ extern const UpgradeTrack PartnerLevels;
 struct PartnerRecordSystem {
   static int GetPartnerLevel(std::string_view partnerKey);
   static int GetPartnerTierLevel(std::string_view partnerKey);
-  static void OnPartnerEquip(std::string_view partnerKey);
-  static void OnPartnerUnEquip(std::string_view partnerKey);
   static std::vector<std::string> GetPartnerListByCurrentTierOver(int tier);
+};
+
+// Who walks beside the hero. It is noted, seen on the field, and counts in battle.
+struct PartnerPlaceSystem {
+  static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
+  static void OnTakeAway(std::string_view partnerKey);
 };
 
 // What waits to be shown or told of partners. Not saved.

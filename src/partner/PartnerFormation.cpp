@@ -2,6 +2,7 @@
 
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
+#include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -9,7 +10,6 @@
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
 #include "save/ClientSave.h"
-#include "snapshot/BattleSnapshot.h"
 #include "stat/CombatFormulas.h"
 
 namespace Tovalen {
@@ -111,7 +111,7 @@ bool PartnerFormationRecordSystem::SetPartner(std::string_view formationId, int 
   places[static_cast<size_t>(slotIndex)] = partnerKey;
   Data().FormationPartnerDic[formationId] = std::move(places);
   Save();
-  PlayerBattleSnapshotManager::OnChange();
+  UpdateManager::GetInstance().PartyChangeEvent.Run();
   return true;
 }
 

@@ -373,6 +373,7 @@ Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::s
 
 void PlayerBattleSnapshotManager::OnInit() {
   UpdateManager::GetInstance().LookChangeEvent.Add({this, [] { OnChange(); }});
+  UpdateManager::GetInstance().PartyChangeEvent.Add({this, [] { OnChange(); }});
 }
 
 void PlayerBattleSnapshotManager::OnChange(bool isForced) {

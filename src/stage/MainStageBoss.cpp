@@ -13,7 +13,6 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
-#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
@@ -74,7 +73,7 @@ void ShowLand() {
 bool RecordClear() {
   if (StageCheckSystem::IsNewClear()) {
     StageRecordSystem::OnSetStageClearLevelPlus();
-    RankingManager::OnNewScore(LeaderboardEnum::Stage);
+    UpdateManager::GetInstance().NewStageEvent.Run();
   }
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();

@@ -10,6 +10,7 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/LanguageSystem.h"
+#include "content/MonsterHunt.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
@@ -41,8 +42,8 @@
 #include "server/user/UserManager.h"
 #include "shop/Purchase.h"
 #include "skill/SkillManager.h"
-#include "skin/SkinAvatar.h"
 #include "snapshot/BattleSnapshot.h"
+#include "snapshot/SkinAvatar.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
@@ -146,6 +147,7 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   AttendanceDailyRecordSystem::OnInit();
   EventSlotMachineRecordSystem::OnInit();
   Contest::OnInit();
+  MonsterHuntKillRecordSystem::OnInit();
 
   UIManager::GetInstance().OnStartScreens();
   // A layout that came after the build may be at fault. That has to show now, while the build's own can take its place.

@@ -5,13 +5,13 @@
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "data/tables/DialogueSTO.h"
-#include "guide/ui/DialogueGuideUI.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "stage/StageMode.h"
 #include "talk/BossTalk.h"
+#include "talk/TalkWindow.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/ui/TalkBoxUI.h"
 
@@ -40,7 +40,7 @@ void FieldTalk::OnInit() {
 
 void FieldTalk::OnSpeak() {
   const bool isHeard = PlayedMode().IsFarmed && WhenFree::IsLooking() && WorldManager::GetInstance().PlayerEnt;
-  if (!isHeard || DialogueGuideUIMgr->IsTalking() || TalkBoxUIMgr->IsSomebodySpeaking()) return;
+  if (!isHeard || TalkWindow::IsAnybodyTalking() || TalkBoxUIMgr->IsSomebodySpeaking()) return;
   std::vector<const BossTalk::Line*> lines =
       BossTalk::Fitting({}, PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
   std::erase_if(lines, [](const BossTalk::Line* line) { return line == last || !SpeakerOf(*line); });

@@ -6,9 +6,9 @@
 #include "data/records/ContentRecords.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterEntity.h"
-#include "partner/PartnerEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {

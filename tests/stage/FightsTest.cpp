@@ -13,13 +13,13 @@
 #include "data/records/StageRecords.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "stage/BattleSteps.h"
 #include "stage/Fights.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -91,7 +91,7 @@ TEST_F(FightsTest, ACrowdComesInWavesItsLeaderLastAndAMistakeInItsRewardKeepsNob
 TEST_F(FightsTest, SomeFightsAreForTheHeroAlone) {
   const std::string partner = "Item_Partner_01";
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Partner_Piece_01", 30);
-  PartnerRecordSystem::OnPartnerEquip(partner);
+  PartnerPlaceSystem::OnPlace(partner);
   for (const auto& [stage, isThere] : {std::pair{StageEnum::MainWorld, true}, {StageEnum::CampaignBoss, false}}) {
     StageTypeSystem::OnSet(stage);
     BattleSteps::PlaceFighters();

@@ -49,6 +49,8 @@ class UpdateManager : public Singleton<UpdateManager> {
 
   // --- The player ---
   Event PlayerLevelUpEvent;
+  Event NewStageEvent;  // the main world's boss was beaten for the first time
+  Event PartyChangeEvent;  // somebody else walks beside the hero, or belongs to a party
   Event LookChangeEvent;  // the hero wears or holds something else
   Event MinutesTimerChangeEvent;  // a minute of play has passed
 

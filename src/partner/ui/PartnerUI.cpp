@@ -9,13 +9,13 @@
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
-#include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
@@ -189,7 +189,7 @@ void PartnerUIManager::OnRefreshList() {
 
 void PartnerUIManager::OnGachaButton() {
   OnCloseUI();
-  GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner");
+  UIManager::GetInstance().Open("GachaInventoryUI", "Tab_Button_Partner");
 }
 
 void PartnerUIManager::OnBatchStarButton() {

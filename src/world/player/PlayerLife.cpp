@@ -13,10 +13,8 @@
 #include "data/tables/PlayerSTO.h"
 #include "engine/Number.h"
 #include "item/ItemTransaction.h"
-#include "ranking/RankingManager.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "shell/TopInfoUI.h"
 #include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 #include "world/EffectPlay.h"
@@ -34,9 +32,7 @@ constexpr double GatherSeconds = 1;  // what comes in this time counts together
 
 void Strengthen() {
   if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) PlayerHpSystem::OnSetFullHp(*owner);
-  UpdateManager& update = UpdateManager::GetInstance();
-  update.PlayerLevelUpEvent.Run();
-  update.BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 void ShowNewLevel() {
@@ -45,7 +41,6 @@ void ShowNewLevel() {
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
     if (DamageUIMgr) DamageUIMgr->OnShowLevelUp(owner->ObjectEnt->Position());
   }
-  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelUp();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 
@@ -134,7 +129,7 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
             AnalyticsLogSystem::OnLevelUp(level - count, level);
           }}
       .Run();
-  RankingManager::OnNewScore(LeaderboardEnum::Level);
+  UpdateManager::GetInstance().PlayerLevelUpEvent.Run();
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {

@@ -3,6 +3,7 @@
 #include "common/hub/UpdateManager.h"
 #include "item/ItemManager.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
 #include "world/player/PlayerSpawn.h"
@@ -27,6 +28,7 @@ void PlayerManager::OnInit() {
   UpdateManager::GetInstance().LookChangeEvent.Add([] {
     if (PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) PlayerSkinEquipSystem::OnEquip(*hero);
   });
+  UpdateManager::GetInstance().PartyChangeEvent.Add(&PartnerSpawnSystem::OnPartyChange);
 }
 
 }  // namespace Tovalen

@@ -1,4 +1,4 @@
-#include "skin/SkinAvatar.h"
+#include "snapshot/SkinAvatar.h"
 
 #include "common/items/GetItemInfo.h"
 #include "data/DataManager.h"

@@ -7,9 +7,9 @@
 #include "data/tables/EditTable.h"
 #include "data/tables/PetSummonSTO.h"
 #include "gacha/FreeDraws.h"
+#include "gacha/PetSummon.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
-#include "partner/PetSummon.h"
 #include "progress/QuestTracker.h"
 
 namespace Tovalen {

@@ -6,9 +6,9 @@
 #include "engine/scene/Sprite.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
-#include "partner/PartnerEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {

@@ -1,4 +1,4 @@
-#include "partner/ui/PartnerSlotMachine.h"
+#include "gacha/ui/PartnerSlotMachine.h"
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
@@ -10,8 +10,8 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/FreeDraws.h"
+#include "gacha/PetSummon.h"
 #include "item/ui/ItemToasts.h"
-#include "partner/PetSummon.h"
 
 namespace Tovalen {
 namespace {

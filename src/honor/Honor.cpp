@@ -1,4 +1,4 @@
-#include "growth/Honor.h"
+#include "honor/Honor.h"
 
 #include "campaign/Campaign.h"
 #include "common/RowOf.h"

@@ -32,7 +32,7 @@ class StoryTimelineUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Meet)
 
   void OnInit();
-  void OnOpenUI(const std::string& dialogueKey = {});  // at that line, else at the latest
+  void OnOpenUI();  // at what the guide is saying, else at the latest
   void OnCloseUI();
 
  private:

@@ -1,4 +1,4 @@
-#include "talk/ui/StoryTimelineUI.h"
+#include "cutscene/ui/StoryTimelineUI.h"
 
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
@@ -11,6 +11,7 @@
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "talk/TalkWindow.h"
 
 namespace Tovalen {
@@ -56,7 +57,7 @@ void StoryTimelineUIManager::OnInit() {
                 [](StoryTimelineMeetUIEntity& row, const std::string& storyId) { row.OnSetData(storyId); });
 }
 
-void StoryTimelineUIManager::OnOpenUI(const std::string& dialogueKey) {
+void StoryTimelineUIManager::OnOpenUI() {
   ShowScreen({this, &StoryTimelineUIManager::OnCloseUI});
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   const std::vector<std::string> told = GetChapters();
@@ -64,7 +65,7 @@ void StoryTimelineUIManager::OnOpenUI(const std::string& dialogueKey) {
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(told.empty());
   const std::vector<GuideLine> lines = GetGuideLines();
   guideLines.Show(lines);
-  const auto found = std::ranges::find(lines, dialogueKey, &GuideLine::DialogueKey);
+  const auto found = std::ranges::find(lines, DialogueGuideUIMgr->CurrentLineKey(), &GuideLine::DialogueKey);
   const int row = static_cast<int>(found - lines.begin());
   ObjectOf(GetObjectEnum::Get_Guide_Scroll_View).Get<ScrollList>()->ScrollToRow(std::max(row - RowsAbove, 0));
 }

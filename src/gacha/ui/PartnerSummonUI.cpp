@@ -1,4 +1,4 @@
-#include "partner/ui/PartnerSummonUI.h"
+#include "gacha/ui/PartnerSummonUI.h"
 
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
@@ -8,10 +8,10 @@
 #include "common/words/GetWord.h"
 #include "data/tables/PetSummonSTO.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/PetSummon.h"
 #include "gacha/ui/DrawSwitches.h"
 #include "gacha/ui/GachaView.h"
 #include "item/ui/Reveal.h"
-#include "partner/PetSummon.h"
 #include "partner/ui/PartnerUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 

@@ -7,7 +7,7 @@
 #include "common/words/StatInfo.h"
 #include "data/records/ItemRecords.h"
 #include "engine/ui/Widgets.h"
-#include "growth/Honor.h"
+#include "honor/Honor.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/MenuEntries.h"

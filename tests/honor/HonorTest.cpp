@@ -2,7 +2,7 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/GrowthRecords.h"
-#include "growth/Honor.h"
+#include "honor/Honor.h"
 #include "item/ItemInventory.h"
 #include "progress/QuestTracker.h"
 #include "stat/StatBattlePower.h"

@@ -1,4 +1,4 @@
-#include "growth/Artifact.h"
+#include "artifact/Artifact.h"
 
 #include "common/GetChance.h"
 #include "common/RowOf.h"

@@ -1,4 +1,4 @@
-#include "growth/ui/StageCollectionListUI.h"
+#include "stage/ui/StageCollectionListUI.h"
 
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
@@ -8,8 +8,8 @@
 #include "common/words/GetWord.h"
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
-#include "growth/StageCollection.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "stage/StageCollection.h"
 #include "stage/StageProgress.h"
 #include "stat/GrowthFormulas.h"
 

@@ -1,4 +1,4 @@
-#include "event/EventStart.h"
+#include "start/EventStart.h"
 
 #include "common/CustomLog.h"
 #include "event/EventSeason.h"

@@ -1,4 +1,4 @@
-#include "partner/ui/GachaPartnerSectionUI.h"
+#include "gacha/ui/GachaPartnerSectionUI.h"
 
 #include "common/items/GetSprite.h"
 #include "common/ui/ButtonExtension.h"
@@ -9,10 +9,10 @@
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PetSummonSTO.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/PetSummon.h"
 #include "gacha/ui/GachaView.h"
-#include "partner/PetSummon.h"
-#include "partner/ui/PartnerSlotMachine.h"
-#include "partner/ui/PartnerSummonUI.h"
+#include "gacha/ui/PartnerSlotMachine.h"
+#include "gacha/ui/PartnerSummonUI.h"
 
 namespace Tovalen {
 namespace {

@@ -47,6 +47,7 @@ class PartnerNameTag : public Visual {
 
 struct PartnerSpawnSystem {
   static void OnAllPartnerSpawnAndStart();  // all that are placed, and nobody else
+  static void OnPartyChange();  // who was there already walks on
   static PartnerEntity& OnSpawnAndStart(std::string_view partnerKey);
   static PartnerEntity* GetPartnerEntityByPartnerEntList(std::string_view partnerKey);  // none: it isn't on the field
 };
@@ -54,16 +55,6 @@ struct PartnerSpawnSystem {
 // A fight that the hero has gone into begins with their cheers. Each makes him hit harder for a while.
 struct PartnerCheerSystem {
   static void OnCheer();
-};
-
-struct PartnerClearSystem {
-  static void OnPartnerClearAndRemove(std::string_view partnerKey);
-};
-
-// Who walks beside the hero. It is noted, seen on the field, and counts in battle.
-struct PartnerPlaceSystem {
-  static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
-  static void OnTakeAway(std::string_view partnerKey);
 };
 
 }  // namespace Tovalen

@@ -1,4 +1,4 @@
-#include "shell/GoogleReview.h"
+#include "server/GoogleReview.h"
 
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"

@@ -1,4 +1,4 @@
-#include "partner/PetSummon.h"
+#include "gacha/PetSummon.h"
 
 #include "common/CustomLog.h"
 #include "common/GetChance.h"

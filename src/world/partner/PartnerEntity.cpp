@@ -1,11 +1,9 @@
-#include "partner/PartnerEntity.h"
+#include "world/partner/PartnerEntity.h"
 
 #include <numbers>
 
-#include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
-#include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
 #include "data/tables/PartnerSTO.h"
@@ -17,6 +15,7 @@
 #include "engine/scene/Sprite.h"
 #include "partner/Partner.h"
 #include "stage/StageMode.h"
+#include "world/BuffManager.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
@@ -167,12 +166,19 @@ void PartnerNameTag::Draw(Painter& painter, const FollowCamera& camera) {
 }
 
 void PartnerSpawnSystem::OnAllPartnerSpawnAndStart() {
+  OnPartyChange();
+  for (const PartnerEntity* partner : OnField()) OnSpawnAndStart(partner->PartnerKey);
+}
+
+void PartnerSpawnSystem::OnPartyChange() {
   const bool isAnybody = !PlayedMode().IsHeroAlone;
   for (PartnerEntity* partner : OnField()) {
     if (!isAnybody || !PartnerCheckSystem::IsEquipPartner(partner->PartnerKey)) partner->OnRelease();
   }
   if (!isAnybody) return;
-  for (const std::string& key : PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) OnSpawnAndStart(key);
+  for (const std::string& key : PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) {
+    if (!GetPartnerEntityByPartnerEntList(key)) OnSpawnAndStart(key);
+  }
 }
 
 PartnerEntity& PartnerSpawnSystem::OnSpawnAndStart(std::string_view partnerKey) {
@@ -206,26 +212,6 @@ void PartnerCheerSystem::OnCheer() {
   if (!partners.empty()) {
     SoundManager::GetInstance().PartnerVoicePlaySys->OnPlayPartnerVoice(partners.front()->PartnerKey);
   }
-}
-
-void PartnerClearSystem::OnPartnerClearAndRemove(std::string_view partnerKey) {
-  if (PartnerEntity* partner = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partnerKey)) partner->OnRelease();
-}
-
-bool PartnerPlaceSystem::OnPlace(std::string_view partnerKey) {
-  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) return false;
-  if (PartnerCheckSystem::IsEquipPartner(partnerKey)) return true;
-  if (PartnerCheckSystem::IsEquipMax()) return false;
-  PartnerRecordSystem::OnPartnerEquip(partnerKey);
-  if (!PlayedMode().IsHeroAlone) PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
-  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
-  return true;
-}
-
-void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
-  PartnerRecordSystem::OnPartnerUnEquip(partnerKey);
-  PartnerClearSystem::OnPartnerClearAndRemove(partnerKey);
-  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 }  // namespace Tovalen

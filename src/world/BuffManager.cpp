@@ -1,4 +1,4 @@
-#include "buff/BuffManager.h"
+#include "world/BuffManager.h"
 
 #include "common/GetDataRealTime.h"
 #include "engine/loop/FrameTime.h"

@@ -1,4 +1,4 @@
-#include "growth/StageCollection.h"
+#include "stage/StageCollection.h"
 
 #include "common/RowOf.h"
 #include "data/GetData.h"

@@ -1,7 +1,7 @@
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "save/SaveLoadFixture.h"
-#include "shell/GoogleReview.h"
+#include "server/GoogleReview.h"
 
 namespace Tovalen {
 namespace {
