@@ -102,13 +102,6 @@ void MonsterHuntKillRecordSystem::OnMonsterKilled() {
   if (!IsHuntOn()) return;
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
   ++Record().WeeklyOnlineKillCount;
-  OnMonsterKilledBatch(1);
-}
-
-void MonsterHuntKillRecordSystem::OnMonsterKilledBatch(int64_t killCount) {
-  if (!IsHuntOn() || killCount < 1) return;
-  GetData::PlayerMainStageData().MonsterHunterTotalKillPoint += killCount;
-  GetData::PlayerMainStageData().MonsterHunterRemainKillPoint += killCount;
 }
 
 int MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() {

@@ -15,7 +15,6 @@ struct StatData;
 struct MonsterHuntKillRecordSystem {
   static void OnInit();  // hears of kills in the main world
   static void OnMonsterKilled();
-  static void OnMonsterKilledBatch(int64_t killCount);  // while the player was away: they count for no week
 };
 
 // --- The rewards of the week ---

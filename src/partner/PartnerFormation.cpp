@@ -1,6 +1,5 @@
 #include "partner/PartnerFormation.h"
 
-#include "common/GetDateTime.h"
 #include "common/RowOf.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
@@ -135,17 +134,13 @@ bool PartnerFormationAssignmentSystem::CanStartAssignment(std::string_view forma
 }
 
 bool PartnerFormationAssignmentSystem::TryStartAssignment(PartnerFormationAssignmentTypeEnum type,
-                                                          std::string_view formationId, std::string_view contextId,
-                                                          int durationSeconds, std::string_view subKey) {
+                                                          std::string_view formationId, std::string_view contextId) {
   if (contextId.empty() || !CanStartAssignment(formationId) || !FindFormationIdByContext(type, contextId).empty()) {
     return false;
   }
   PartnerFormationStatusData& status = Data().FormationStatusDic[formationId] = {};
   status.AssignmentType = type;
   status.ContextInstanceId = contextId;
-  status.ContextSubKey = subKey;
-  status.StartTicks = GetDateTime::GetServerTime().Ticks;
-  status.DurationSeconds = std::max(durationSeconds, 0);
   Save();
   return true;
 }

@@ -62,7 +62,6 @@ void SkillActiveSlotSystem::OnResetActiveSkillPlayList() {
 void SkillActiveSlotSystem::SetResetActiveSkillPlayData(ActiveSkillRowData& slot) {
   if (!slot.IsUse) return;
   slot.CoolTime = slot.MaxCoolTime = SkillCoolTimeSystem::GetActiveSkillCoolTime(Owner(), slot.SkillItemKey);
-  slot.ActionConditionType = SkillActiveConditionEnum::Cool_Time;
   slot.CurrentStatusType = ActiveSkillStatusEnum::CoolDown;
   slot.SkillLevel = slot.SkillClassLevel = SkillRecordSystem::GetSkillLevel(slot.SkillItemKey);
 }

@@ -60,8 +60,6 @@ TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
   MonsterHuntKillRecordSystem::OnMonsterKilled();
   EXPECT_TRUE(MonsterHuntPassRecordSystem::OnClaimAllPass());
   EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
-  MonsterHuntKillRecordSystem::OnMonsterKilledBatch(1000);
-  EXPECT_EQ(Record().WeeklyOnlineKillCount, 500);
 
   Record().PassWeeklyNextResetDateInt = GetDateTime::GetServerTodayInt();
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
