@@ -24,9 +24,11 @@ void RunFrame() {
 
 }  // namespace
 
+const DateTime GameFixture::InSeason = DateTime::Of(2027, 3, 1, 9);
+
 GameFixture::GameFixture()
-    : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + std::to_string(getpid()))),
-      now(DateTime::Of(2026, 3, 2, 9)) {
+    : Now(DateTime::Of(2026, 3, 2, 9)),
+      Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + std::to_string(getpid()))) {
   FrameLoop::Get().Clear();  // of what a test without the game left behind
 }
 
@@ -38,7 +40,7 @@ GameFixture::~GameFixture() {
 }
 
 void GameFixture::Start() {
-  DeviceClock::Get().UseVirtual(now);
+  DeviceClock::Get().UseVirtual(Now);
   Random::Shared().Seed(1);
   StartGame({Folder / Device, "en", Folder, IsLoginAsked, "", IsStoryTold});
   isStarted = true;
@@ -46,7 +48,7 @@ void GameFixture::Start() {
 
 void GameFixture::End() {
   if (!std::exchange(isStarted, false)) return;
-  now = DeviceClock::Get().UtcNow();
+  Now = DeviceClock::Get().UtcNow();
   EndGame();
 }
 

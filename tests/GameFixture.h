@@ -30,6 +30,8 @@ class GameFixture : public testing::Test {
   bool IsShown(std::string_view path);
   LocalServices& Online();
 
+  DateTime Now;  // when the game starts next
+  static const DateTime InSeason;  // a Monday on which the tables have events of all kinds, letters and a quilt
   std::filesystem::path Folder;
   std::string Device;  // its saves lie in a folder of that name; the online services are the same for all
   bool IsLoginAsked = false;  // else new players are guests
@@ -38,7 +40,6 @@ class GameFixture : public testing::Test {
  private:
   void End();
   bool isStarted = false;
-  DateTime now;
 };
 
 }  // namespace Tovalen

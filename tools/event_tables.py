@@ -87,8 +87,8 @@ NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.
 # Seven gifts, in the month that has no holiday.
 SEVEN_DAYS_MONTH = 7
 
-# The gifts of a week, each day another one, with a column for who has the pass.
-FIRST_WEEK = datetime.date(2026, 12, 28)
+# The gifts of a week, each day another one, with a column for who has the pass: from the week in which the calendars begin.
+FIRST_WEEK = datetime.date.fromisocalendar(YEARS.start, 1, 1)
 
 # First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
 # them in four days.

@@ -50,9 +50,10 @@ def read_save(folder):
 class Script:
     """The game without a window, as it is told by commands."""
 
-    def __init__(self, program, saves, language="en", seed=1, stderr=None):
+    def __init__(self, program, saves, language="en", seed=1, stderr=None, height=1920):
         self.process = subprocess.Popen(
-            [program, "--headless", "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-"],
+            [program, "--headless", "--lang", language, "--seed", str(seed), "--canvas", str(height), "--save", saves,
+             "--script", "-"],
             stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=stderr, text=True)
 
     def send(self, *lines):

@@ -23,6 +23,7 @@
 #include "engine/ui/Widgets.h"
 #include "guide/GuidePointer.h"
 #include "services/local/LocalServices.h"
+#include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatSources.h"
 #include "world/ObjectEntity.h"
@@ -98,11 +99,7 @@ std::string TreeOf(std::string_view path) {
 double DamageOf(const StatDic& sources) {
   const BattleData b =
       StatBattleDataSystem::GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(sources, false));
-  const double critical = std::min<double>(1, b.CriticalChance),
-               super = critical * std::min<double>(1, b.SuperCriticalChance);
-  const double hit = b.NormalDamage + (b.CriticalDamage - b.NormalDamage) * critical +
-                     (b.SuperCriticalDamage - b.CriticalDamage) * super;
-  return hit * (2 + b.SmiteDamagePer + b.SkillDamagePer);
+  return CalculationBlowSystem::GetMeanDamage(b) * (2 + b.SmiteDamagePer + b.SkillDamagePer);
 }
 
 // How many times as strong each source of stats makes the hero, one a line.

@@ -30,7 +30,7 @@ struct EventArenaCheckSystem {
 struct EventArenaRecordSystem {
   static int GetSeasonScore();  // of the season that runs
   static std::span<const EventArenaBattleLogEntry> GetDuels();  // the last ones of that season, the oldest first
-  static double GetScore() { return ArenaContest.IsOn() ? GetSeasonScore() : -1; }  // for the board
+  static double GetScore() { return ArenaContest.HasFought() ? GetSeasonScore() : -1; }  // for the board
 
   // None: it can't be, and nothing has changed. Who doesn't watch it is told of the gift at once.
   static const ArenaDuel* OnResolveDuel(std::string_view opponentPlayfabId, bool isQuickBattle);

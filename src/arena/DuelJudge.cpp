@@ -42,14 +42,6 @@ bool IsChanceTrue(DuelRandom& random, double rate) {
   return rate > 0 && random.NextDouble() <= std::min(rate, 1.0);
 }
 
-AttackTypeEnum Draw(DuelRandom& random, const BattleData& stats, bool isSkill) {
-  using enum AttackTypeEnum;
-  if (IsChanceTrue(random, stats.HyperCriticalChance)) return isSkill ? HyperCriticalSkill : HyperCritical;
-  if (IsChanceTrue(random, stats.SuperCriticalChance)) return isSkill ? SuperCriticalSkill : SuperCritical;
-  if (IsChanceTrue(random, stats.CriticalChance)) return isSkill ? CriticalSkill : Critical;
-  return isSkill ? NormalSkill : Normal;
-}
-
 // Seconds are counted in single precision, as the game has always done: it decides how many hits there are.
 double Fight(const DuelFighter& fighter, float battleTimeSeconds, DuelRandom random,
              std::vector<EventArenaDuelHitTimelineEntry>& hits) {
@@ -68,7 +60,8 @@ double Fight(const DuelFighter& fighter, float battleTimeSeconds, DuelRandom ran
   for (float time = 0; time < battleTimeSeconds; time += delay) {
     const auto ready = std::ranges::find_if(skills, [time](const Skill& skill) { return skill.ReadyAt <= time; });
     const bool isSkill = ready != skills.end();
-    const AttackTypeEnum type = Draw(random, stats, isSkill);
+    const AttackTypeEnum type =
+        CalculationBlowSystem::Draw(stats, isSkill, [&random](double chance) { return IsChanceTrue(random, chance); });
     using Damage = CalculationSkillDamageSystem;
     const double damage =
         isSkill ? Damage::GetSkillDamage(stats, ready->Key, ready->Level, type) : Damage::GetNormalDamage(stats, type);

@@ -201,8 +201,21 @@ int CampaignCheckSystem::GetDoneCount() {
 }
 
 bool CampaignCheckSystem::IsRoadDone() {
-  return std::ranges::all_of(Table().CampaignInfoDic,
-                             [](const auto& point) { return !IsOfRoad(point.Value) || IsDone(point.Key); });
+  return GetStopAhead().empty();
+}
+
+std::string CampaignCheckSystem::GetStopAhead() {
+  for (const auto& [key, point] : Table().CampaignInfoDic) {
+    if (IsOfRoad(point) && !IsDone(key)) return key;
+  }
+  return {};
+}
+
+bool CampaignCheckSystem::CanGoOn() {
+  const std::string next = GetStopAhead();
+  if (next.empty() || IsFirstVisit()) return !next.empty() && Info::GetLock().IsOpen();
+  const bool isFree = Info::GetCampaignInfo(next).Play_Need_Point_Amount == 0;
+  return Info::GetLock(next).IsOpen() && (isFree || Record::GetPlays(next).IsReady());
 }
 
 bool CampaignCheckSystem::IsPlayPointFullMax() {

@@ -43,6 +43,8 @@ struct CampaignCheckSystem {
   static bool IsOver(std::string_view campaignKey);  // a boss or a tower: all sleep, and nobody goes there again
   static int GetDoneCount();  // along the road; what lies beside it isn't counted
   static bool IsRoadDone();
+  static std::string GetStopAhead();  // the first of the road that isn't done; blank: it ends there
+  static bool CanGoOn();  // that one is open, and there are enough journey points for it
   static bool IsPlayPointFullMax();
   static bool IsAnythingWaiting();  // for the red dot: the first visit, points that would be lost, thanks in a town
 };

@@ -11,7 +11,6 @@
 #include "item/ItemTransaction.h"
 #include "item/Price.h"
 #include "item/ui/ItemToasts.h"
-#include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stage/StageMode.h"
@@ -37,7 +36,6 @@ Action Win(const std::string& campaignKey, const ItemAmounts& won, void (*log)(c
     tell = Record::OnSetCampaignLevel(campaignKey, isBoss ? Info::GetMaxLevel(campaignKey) : level + 1);
   };
   const auto note = [&] {
-    AnalyticsLogSystem::LogContentClear(campaignKey, level);
     if (log) log(campaignKey);
   };
   const ItemTransaction prize{.Gains = won, .Toast = GainToast::None, .IsDrawn = true, .Change = rise, .Log = note};
@@ -65,14 +63,11 @@ Action OnBossVictory(const std::string& campaignKey) {
 }
 
 Fight FightAt(const std::string& campaignKey) {
-  return {
-      .Key = campaignKey,
-      .MapKey = Info::GetCampaignInfo(campaignKey).Map_Key,
-      .StageLevel = Info::GetStageLevel(campaignKey),
-      .Title = Info::GetCampaignName(campaignKey),
-      .Lose = [](const std::string& key) { AnalyticsLogSystem::LogContentFail(key, Record::GetCampaignLevel(key)); },
-      .Back =
-          [](const std::string& key) {
+  return {.Key = campaignKey,
+          .MapKey = Info::GetCampaignInfo(campaignKey).Map_Key,
+          .StageLevel = Info::GetStageLevel(campaignKey),
+          .Title = Info::GetCampaignName(campaignKey),
+          .Back = [](const std::string& key) {
             CampaignMapUIMgr->OnOpenUI();
             CampaignMapUIMgr->OnPoint(key);
           }};

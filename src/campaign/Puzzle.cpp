@@ -9,7 +9,6 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "save/ClientSave.h"
-#include "server/Analytics.h"
 
 namespace Tovalen {
 namespace {
@@ -105,10 +104,7 @@ PuzzleFind CampaignPuzzleSystem::OnGo(const std::string& campaignKey, int spot) 
     ++data.FindCount;
     tell = CampaignRecordSystem::OnSetCampaignLevel(campaignKey, CampaignInfoSystem::GetMaxLevel(campaignKey));
   };
-  const auto note = [&] {
-    if (isTrumpeter) AnalyticsLogSystem::LogContentClear(campaignKey, GetFindCount(campaignKey));
-  };
-  if (!way.Take({.Gains = find.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = go, .Log = note})) return {};
+  if (!way.Take({.Gains = find.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = go})) return {};
   tell();
   return find;
 }

@@ -97,14 +97,12 @@ std::string GetDateTime::GetCountryMonthDayHour(DateTime utc) {
 // --- Reading texts ---
 
 std::optional<DateTime> GetDateTime::TryParseUtcDateTimeStr(std::string_view text) {
+  if (const auto parsed = DateTime::FromIso(text)) return parsed;
   std::string withColons(text);
   const size_t time = std::min(text.find(' '), text.size());
   std::replace(withColons.begin() + static_cast<std::ptrdiff_t>(time), withColons.end(), '.', ':');
-  if (const auto parsed = DateTime::Parse(withColons)) return parsed;
-
-  for (const std::string_view other : {"yyyy-MM-ddTHH:mm:ss.fffffffZ", "yyyy-MM-ddTHH:mm:ssZ", "yyyy-MM-ddTHH:mm:ss",
-                                       "yyyy-MM-dd HH:mm", "yyyy-MM-dd", "M/d/yyyy H:mm:ss", "M/d/yyyy"}) {
-    if (const auto parsed = DateTime::Parse(text, other)) return parsed;
+  for (const std::string_view form : {"yyyy-MM-dd HH:mm:ss", "M/d/yyyy H:mm:ss", "M/d/yyyy"}) {
+    if (const auto parsed = DateTime::Parse(withColons, form)) return parsed;
   }
   return std::nullopt;
 }

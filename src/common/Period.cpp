@@ -5,6 +5,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double SecondsPerDay = 86400;
+constexpr int MostParts = 99;  // of a day
 
 }  // namespace
 
@@ -12,8 +13,7 @@ constinit const Period Period::Day{Kind::Day}, Period::Week{Kind::Week}, Period:
     Period::Once{Kind::Once};
 
 Period Period::PartOfDay(int parts) {
-  constexpr int most = 99;  // what their numbers have room for
-  return Period(Kind::PartOfDay, std::clamp(parts, 1, most));
+  return Period(Kind::PartOfDay, std::clamp(parts, 1, MostParts));
 }
 
 int Period::PartAt(DateTime time) const {
@@ -25,7 +25,7 @@ int Period::NumberOf(DateTime time) const {
     case Kind::Day:
       return time.DayInt();
     case Kind::PartOfDay:
-      return time.DayInt() * 100 + PartAt(time);
+      return (time - DateTime()).Days() * (MostParts + 1) + PartAt(time);
     case Kind::Week:
       return GetDateTime::GetNextMondayDateInt(time);
     case Kind::Month:

@@ -11,7 +11,6 @@
 #include "data/tables/StageSTO.h"
 #include "item/ItemTransaction.h"
 #include "item/Price.h"
-#include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stage/StageProgress.h"
@@ -101,13 +100,12 @@ ItemAmounts PriceOf(std::string_view infoKey) {
   return Check::IsOpenPoint(infoKey) ? ItemAmounts() : ItemAmounts(info.Open_Slot_Item_Key, info.Open_Slot_Item_Amount);
 }
 
+// Who has spent the price during the fight reads at home what is missing: below the victory nobody does.
 Action OnVictory(const std::string& infoKey) {
-  ItemTransaction{
-      .Price = PriceOf(infoKey),
-      .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); },
-      .Log = [&] { AnalyticsLogSystem::LogContentClear(infoKey, Record::GetAdventurePointSlotLevel(infoKey)); }}
-      .Run();
-  return {};
+  const ItemTransaction prize{.Price = PriceOf(infoKey),
+                              .Change = [&] { Record::OnSetAdventureSlotLevelPlus(infoKey); }};
+  if (prize.Run()) return {};
+  return Action::Free([infoKey] { Price::CanPay(PriceOf(infoKey)); });
 }
 
 }  // namespace
@@ -276,10 +274,6 @@ Routine AdventurePlaySystem::Play(std::string infoKey) {
                     .Seconds = stage->Battle_Time,
                     .Title = GetWord::Key(info.Slot_Name),
                     .Win = &OnVictory,
-                    .Lose =
-                        [](const std::string& key) {
-                          AnalyticsLogSystem::LogContentFail(key, Record::GetAdventurePointSlotLevel(key) + 1);
-                        },
                     .Back = &OpenPlace};
   co_await FightCrowd(fight);
 }

@@ -11,6 +11,7 @@
 #include "data/tables/GeneralBossSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "post/Postbox.h"
 #include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
@@ -91,8 +92,7 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
 
 void GeneralBossRecordSystem::OnMonthlyReset() {
   if (!Period::Month.Begin(Record().GeneralBossDealInsertDateInt)) return;
-  if (GeneralBossCheckSystem::IsRemainReward())
-    OnRewardClaimProcess();  // what nobody fetched isn't lost with the month
+  PostSendSystem::OnSendLeftBehind("Lang_Open_Content_General_Boss", Claim::TakeAll(GeneralBossSteps));
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;

@@ -42,7 +42,8 @@ Tries Resets() {
           .Used = &GetData::PlayerContentData().MissionQuestDailyResetCount};
 }
 
-// By weight. As long as there are enough of them, each hangs there once, and `isAnother` takes off the one that did.
+// By weight. As long as there are enough of them, each hangs there once, and `isAnother` takes off the one that did. It stays
+// until it was run: whoever looks again sees the same one.
 void PinUp(int slot, bool isAnother) {
   std::vector<std::string> keys;
   std::vector<float> rates;
@@ -59,7 +60,9 @@ void PinUp(int slot, bool isAnother) {
   }
   gather(taken);
   if (keys.empty()) gather({});
-  RowOf(slot).OrderKey = keys.empty() ? "" : GetChance::WeightRandomIndexToKey(keys, rates);
+  MissionQuestPlayRowData& row = RowOf(slot);
+  row.OrderKey = keys.empty() ? "" : GetChance::WeightRandomIndexToKey(keys, rates);
+  if (!Period::Day.IsNow(row.LastPlayDateInt)) row.LastPlayDateInt = 0;
 }
 
 void ComeHome(MissionQuestPlayRowData& row) {
@@ -132,9 +135,7 @@ void MissionQuestRecordSystem::OnCheckAndFirstDataSetting() {
     const bool isRight = order && order->Order_Level == PlaceOf(slot).Order_Level;
     if (!isRight) ComeHome(row);
     const bool isOfEarlierDay = Info::GetState(slot) == Idle && row.LastPlayDateInt != 0;
-    if (isRight && !isOfEarlierDay) continue;
-    PinUp(slot, false);
-    if (isOfEarlierDay) row.LastPlayDateInt = 0;  // whoever looks again sees the same one
+    if (!isRight || isOfEarlierDay) PinUp(slot, false);
   }
 }
 

@@ -14,6 +14,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "post/Postbox.h"
 #include "progress/QuestTracker.h"
 #include "progress/Tries.h"
 #include "server/EventLog.h"
@@ -25,6 +26,8 @@ namespace {
 
 using BossInfo = MonsterHuntBossInfoSystem;
 using BossCheck = MonsterHuntBossCheckSystem;
+
+constexpr int DaysOfWeek = 7;
 
 const MonsterHuntSTO& Table() {
   return MonsterHuntSTO::GetInstance();
@@ -59,6 +62,28 @@ bool TakeVisit(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
 Action OnVictory(const std::string&) {
   TakeVisit(BossInfo::GetCurrentChallengeTier(), GainToast::Lines);
   return {};
+}
+
+// --- The week ---
+
+// What is for a later day than that counts nothing yet.
+ClaimTrack PassOn(int (*getWeekDay)()) {
+  const auto steps = [getWeekDay] {
+    return ClaimStepsOf(Table().PassInfoDic, [day = getWeekDay()](const auto& pass) {
+      const bool isCome = day >= pass.Value.Available_Day;
+      return ClaimStep(pass.Key, isCome ? static_cast<double>(Record().WeeklyOnlineKillCount) : -1,
+                       static_cast<double>(pass.Value.Need_Online_Kill_Count), {pass.Value.Reward_Item_Pack_Key});
+    });
+  };
+  return {.GetSteps = steps, .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Record().PassClaimList; })}}};
+}
+
+// Of the week that is over: all its days have come.
+void SendLeftBehind() {
+  const ClaimTrack pass = PassOn([] { return DaysOfWeek; });
+  if (CheckOpen::IsContentOpen("Content_Monster_Hunt")) {
+    PostSendSystem::OnSendLeftBehind("Lang_Open_Content_Monster_Hunt", Claim::TakeAll(pass));
+  }
 }
 
 // --- Techniques ---
@@ -106,24 +131,14 @@ void MonsterHuntKillRecordSystem::OnMonsterKilled() {
 
 int MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() {
   const int day = GetDataRealTime.ServerDateTime.DayOfWeek();
-  return day == 0 ? 7 : day;
+  return day == 0 ? DaysOfWeek : day;
 }
 
 double MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds() {
   return (Period::Week.GetEnd() - GetDataRealTime.ServerDateTime).TotalSeconds();
 }
 
-// What is for a later day counts nothing yet.
-const ClaimTrack MonsterHuntPass{
-    .GetSteps =
-        [] {
-          return ClaimStepsOf(Table().PassInfoDic, [](const auto& pass) {
-            const bool isCome = MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() >= pass.Value.Available_Day;
-            return ClaimStep(pass.Key, isCome ? static_cast<double>(Record().WeeklyOnlineKillCount) : -1,
-                             static_cast<double>(pass.Value.Need_Online_Kill_Count), {pass.Value.Reward_Item_Pack_Key});
-          });
-        },
-    .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Record().PassClaimList; })}}};
+const ClaimTrack MonsterHuntPass = PassOn(&MonsterHuntPassInfoSystem::GetCurrentPassWeekDay);
 
 bool MonsterHuntPassCheckSystem::IsAnyClaimable() {
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
@@ -134,6 +149,7 @@ bool MonsterHuntPassCheckSystem::IsAnyClaimable() {
 void MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset() {
   const bool isFirst = Record().PassWeeklyNextResetDateInt == 0;
   if (!Period::Week.Begin(Record().PassWeeklyNextResetDateInt) || isFirst) return;
+  SendLeftBehind();
   Record().WeeklyOnlineKillCount = 0;
   Record().PassClaimList.clear();
 }
@@ -205,8 +221,8 @@ void MonsterHuntTechInfoSystem::AddStats(StatData& stats) {
     const MonsterHuntTechInfoRowData* technique = Table().TechInfoDic.Find(row.TechKey);
     const StatInfoData* stat = technique ? StatInfoSystem::GetStatInfoFirst(technique->Stat_Key) : nullptr;
     if (!stat) continue;
-    stats.OnSetPlusStatValue(stat->Stat_Type,
-                             CalculationMonsterHuntTechSystem::GetTechStatValue(technique->Stat_Key, row.Level));
+    stats.OnSetPlusStatValue(stat->Stat_Type, CalculationMonsterHuntTechSystem::GetTechStatValue(
+                                                  technique->Stat_Key, MonsterHuntTechUpgrade.GetLevel(row.TechKey)));
   }
 }
 

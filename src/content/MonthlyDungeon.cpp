@@ -10,6 +10,7 @@
 #include "growth/Rite.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "post/Postbox.h"
 #include "progress/Tries.h"
 
 namespace Tovalen {
@@ -65,6 +66,17 @@ void GoOnWhenComplete(MonthlyDungeonPlayData& record) {
   ++record.CurrentBoardLevel;
   LayBoard(record, Info::GetCurrentMonthlyDungeonKey());
   Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Board_Level_Up");
+}
+
+ClaimTrack MilestonesOf(const std::function<MonthlyDungeonPlayData&()>& record) {
+  const auto steps = [record] {
+    const auto plays = record().MonthlyPlayCount;
+    return ClaimStepsOf(Table().MonthlyDungeonMilestoneInfoList, [plays](const MonthlyDungeonMilestoneInfo& row) {
+      return ClaimStep(std::to_string(row.Milestone_No), plays, row.Required_Play_Count, {row.Pack_Key});
+    });
+  };
+  return {.GetSteps = steps,
+          .Columns = {{.Marks = ClaimMarks::In([record]() -> auto& { return record().ClaimedMilestoneNoList; })}}};
 }
 
 }  // namespace
@@ -133,16 +145,7 @@ bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
   return !Info::GetCurrentMonthlyDungeonKey().empty() && Claim::IsPossibleEvenOne(MonthlyDungeonMilestones);
 }
 
-const ClaimTrack MonthlyDungeonMilestones{
-    .GetSteps =
-        [] {
-          const auto plays = Record::GetCurrentPlayData().MonthlyPlayCount;
-          return ClaimStepsOf(Table().MonthlyDungeonMilestoneInfoList, [plays](const MonthlyDungeonMilestoneInfo& row) {
-            return ClaimStep(std::to_string(row.Milestone_No), plays, row.Required_Play_Count, {row.Pack_Key});
-          });
-        },
-    .Columns = {
-        {.Marks = ClaimMarks::In([]() -> auto& { return Record::GetCurrentPlayData().ClaimedMilestoneNoList; })}}};
+const ClaimTrack MonthlyDungeonMilestones = MilestonesOf(&Record::GetCurrentPlayData);
 
 MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetCurrentPlayData() {
   static MonthlyDungeonPlayData none;
@@ -161,6 +164,15 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
   if (!std::ranges::is_permutation(record.RandomTileKeyList, tiles)) LayBoard(record, dungeonKey);
   ReadPlaces(record);
   return record;
+}
+
+void MonthlyDungeonRecordSystem::OnSendLeftBehind() {
+  for (const auto& [key, dungeon] : Table().MonthlyDungeonInfoDic) {
+    MonthlyDungeonPlayData* record = GetData::PlayerContentData().MonthlyDungeonRecordDic.Find(key);
+    if (!record || dungeon.End_Date_UTC_Time > GetDataRealTime.ServerDateTime) continue;
+    const ClaimTrack milestones = MilestonesOf([record]() -> auto& { return *record; });
+    PostSendSystem::OnSendLeftBehind("Lang_Open_Content_Monthly_Dungeon", Claim::TakeAll(milestones));
+  }
 }
 
 bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {

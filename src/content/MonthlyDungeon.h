@@ -40,6 +40,7 @@ struct MonthlyDungeonRecordSystem {
   static MonthlyDungeonPlayData& GetOrCreatePlayData(std::string_view dungeonKey);
   static bool OnClaimTileReward(std::string_view tileKey);
   static bool OnClaimAllMilestone() { return Claim::RunAll(MonthlyDungeonMilestones); }
+  static void OnSendLeftBehind();  // milestones of months that are over, by letter
 };
 
 }  // namespace Tovalen

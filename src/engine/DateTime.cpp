@@ -80,6 +80,24 @@ std::optional<int> TakeDigits(std::string_view& text, size_t length) {
   text.remove_prefix(count);
   return value;
 }
+
+// Off the end of a time: "+09:00" is nine hours before UTC, "Z" none.
+TimeSpan TakeZone(std::string_view& text) {
+  constexpr size_t date = 10, length = 6;
+  if (text.ends_with('Z')) text.remove_suffix(1);
+  if (text.size() < date + length) return {};
+  std::string_view zone = text.substr(text.size() - length);
+  const char sign = zone.front();
+  if ((sign != '+' && sign != '-') || zone[3] != ':') return {};
+  zone.remove_prefix(1);
+  const std::optional<int> hours = TakeDigits(zone, 2);
+  zone.remove_prefix(1);
+  const std::optional<int> minutes = TakeDigits(zone, 2);
+  if (!hours || !minutes) return {};
+  text.remove_suffix(length);
+  while (text.ends_with(' ')) text.remove_suffix(1);
+  return TimeSpan::FromMinutes((sign == '+' ? 1 : -1) * (*hours * 60 + *minutes));
+}
 }  // namespace
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
@@ -197,7 +215,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
 
 // Calendars of events ask it thousands of times, so it doesn't go by a pattern.
 std::optional<DateTime> DateTime::FromIso(std::string_view text) {
-  if (text.ends_with('Z')) text.remove_suffix(1);
+  const TimeSpan zone = TakeZone(text);
   Fields fields;
   const auto take = [&](int Fields::*field, size_t digits, std::string_view before) {
     if (!before.empty()) {
@@ -218,7 +236,8 @@ std::optional<DateTime> DateTime::FromIso(std::string_view text) {
     if (digits < 1 || digits > most || !take(&Fields::Fraction, digits, ".") || !text.empty()) return std::nullopt;
     for (size_t i = digits; i < most; ++i) fields.Fraction *= 10;
   }
-  return FromFields(fields);
+  const std::optional<DateTime> time = FromFields(fields);
+  return time ? std::optional(*time - zone) : std::nullopt;
 }
 
 DateTime operator+(DateTime time, TimeSpan span) {

@@ -169,6 +169,7 @@ bool EquipmentMergeSystem::OnItemMerge(std::string_view itemKey, int64_t mergeCo
                          .Quests = {{QuestConditionTargetEnum::Merge_Equip_Count, static_cast<double>(mergeCount)}},
                          .Log =
                              [&] {
+                               ServerEventLogSystem::OnEquipmentMergeLog.Later(itemKey, mergeCount);
                                if (isNew) LogHighClass(next);
                              }}
       .Run();
@@ -210,6 +211,11 @@ const UpgradeTrack EquipmentEnchant{
     .AtMaximumKey = "Lang_Equip_Enchant_UI_Max_Level",
     .TooPoorKey = "Lang_Equip_Enchant_UI_Not_Enough_Enchant_Stone",
     .GetTryQuest = [](std::string_view) { return QuestConditionTargetEnum::Equip_Upgrade_Count; },
+    .OnTried =
+        [](std::string_view itemKey, bool) {
+          const int level = ItemInventoryRecordSystem::GetItemLevel(itemKey);
+          ServerEventLogSystem::OnEquipmentEnchantLog.Later(itemKey, level - 1, level);
+        },
 };
 
 bool EquipmentCheckSystem::IsSomethingToDo(ItemTypeEnum kind) {

@@ -90,6 +90,10 @@ bool Contest::IsOn() const {
   return !key.empty() && key == Rule.Play().BoundEventKey;
 }
 
+bool Contest::HasFought() const {
+  return IsOn() && Rule.Play().TotalPlayCount > 0;
+}
+
 bool Contest::IsOnBoard() const {
   return !GetSeason().empty() || IsTimeOfLetters(Rule.Play().BoundEventKey);
 }

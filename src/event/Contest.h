@@ -43,6 +43,7 @@ class Contest {
   const ContestInfo* GetInfo() const;  // of that one
   bool Bind() const { return season.Bind(); }  // whether one runs; the record is for that one then
   bool IsOn() const;  // one runs, and the record is for it
+  bool HasFought() const;  // in that one
   bool IsOnBoard() const;  // its board is worth a look: until the letters were sent
 
   // --- Fights ---

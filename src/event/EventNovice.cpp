@@ -68,8 +68,10 @@ ClaimTrack EventNoviceCheckSystem::Goals(std::string_view noviceKey) {
 }
 
 bool EventNoviceCheckSystem::IsEventAllClear() {
-  return std::ranges::all_of(EventSTO::GetInstance().EventNoviceConditionInfoDic,
-                             [](const auto& goal) { return Claimed.Has(goal.Key); });
+  const EventSTO& table = EventSTO::GetInstance();
+  const auto claimed =
+      std::ranges::count_if(table.EventNoviceConditionInfoDic, [](const auto& goal) { return Claimed.Has(goal.Key); });
+  return claimed >= table.EventNoviceAllClearCount;
 }
 
 }  // namespace Tovalen

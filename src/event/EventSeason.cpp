@@ -48,9 +48,7 @@ void EventSeason::SendBonuses(const std::string& endedKey) const {
   for (const ClaimTrack* bonuses : rules.Bonuses) {
     for (const ItemInventoryStruct& item : Claim::TakeAll(*bonuses)) left.Add(item.ItemKey, item.Amount);
   }
-  if (left.empty()) return;
-  PostRecordSystem::OnAddPrivateItemToPost(PostTitle::Key("Lang_Event_Post_Bonus_Title", ended->Name_Language_Key),
-                                           left);
+  PostSendSystem::OnSendLeftBehind(ended->Name_Language_Key, left);
 }
 
 void EventSeason::Change(const std::string& from, const std::string& to) const {

@@ -17,7 +17,7 @@ struct EventWorldBossInfoSystem {
 struct EventWorldBossRecordSystem {
   static double GetBestDamage();  // of the season that runs
   static double GetSeasonDamage();  // of all its battles
-  static double GetScore() { return WorldBossContest.IsOn() ? GetBestDamage() : -1; }  // for the board
+  static double GetScore() { return WorldBossContest.HasFought() ? GetBestDamage() : -1; }  // for the board
   static Action OnBattleEnd(const std::string& season, double damage);  // what it returns is seen at home
 };
 

@@ -5,6 +5,7 @@
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
 #include "common/RowOf.h"
+#include "common/items/GetItemInfo.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
@@ -24,6 +25,7 @@
 #include "item/ItemTransaction.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
+#include "server/EventLog.h"
 #include "shop/GamePass.h"
 
 namespace Tovalen {
@@ -112,12 +114,17 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
     if (gachaKey == Equipment) GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
     if (spend) spend();
   };
+  const auto log = [&] {  // the best of them tells how it went
+    const std::string& best = *std::ranges::max_element(drawn, {}, &GetItemInfo::GetClassGrade);
+    ServerEventLogSystem::OnGachaClaimLog.Later(gachaKey, best, GetItemInfo::GetClassGrade(best));
+  };
   const ItemTransaction draw{.Price = price,
                              .Gains = drawn,
                              .Toast = GainToast::None,
                              .IsDrawn = true,
                              .Change = note,
-                             .Quests = {{kind->Quest, static_cast<double>(count)}}};
+                             .Quests = {{kind->Quest, static_cast<double>(count)}},
+                             .Log = log};
   if (!draw.Run()) return {};
   ItemGachaManager::GetInstance().OnSaveWait(count);
   return drawn;

@@ -7,6 +7,7 @@
 #include "data/records/GrowthRecords.h"
 #include "item/ItemInventory.h"
 #include "save/ClientSave.h"
+#include "server/EventLog.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -21,6 +22,9 @@ bool Raise(std::string_view setKey) {
   CollectionMaterialRowData& row = GetData::PlayerCollectionData().CollectionSetDic[setKey];
   row.ItemKey = setKey;
   row.Level = row.Level + 1;
+  if (CollectionSetCheckSystem::IsMaxLevel(setKey)) {
+    ServerEventLogSystem::OnCollectionLevelMaxLog(setKey, row.Level.Get());
+  }
   return true;
 }
 
@@ -61,8 +65,8 @@ int CollectionSetInfoSystem::GetNextTargetLevel(std::string_view setKey) {
 
 void CollectionSetInfoSystem::AddStats(StatData& stats) {
   for (const auto& [key, set] : AllSets()) {
-    stats.OnSetPlusStatValue(set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(
-                                                CollectionSetRecordSystem::GetCollectionSetItemLevel(key), set));
+    const int level = std::min(CollectionSetRecordSystem::GetCollectionSetItemLevel(key), set.Section_Level_Max);
+    stats.OnSetPlusStatValue(set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(level, set));
   }
 }
 

@@ -3,6 +3,7 @@
 #include "common/hub/UpdateManager.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemManager.h"
+#include "server/EventLog.h"
 #include "skin/Skin.h"
 
 namespace Tovalen {
@@ -11,6 +12,11 @@ namespace {
 // Owning it makes the player stronger.
 void Strengthen(std::string_view) {
   UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
+}
+
+void MeetDragon(std::string_view dragonKey) {
+  Strengthen(dragonKey);
+  ServerEventLogSystem::OnPetGetLog(dragonKey, NameOf(ItemTypeEnum::Dragon));
 }
 
 std::string StatKeyOfSkin(std::string_view itemKey) {
@@ -26,7 +32,7 @@ void AddGrowthItemKinds() {
                                                          .OnFirstGain = &Strengthen,
                                                          .UseName = "OnUseInArtifactInventory"});
   kinds.OnAddKind({ItemTypeEnum::Dragon}, CountedItems{.Inventory = &PlayerInventoryData::DragonInventoryDic,
-                                                       .OnFirstGain = &Strengthen,
+                                                       .OnFirstGain = &MeetDragon,
                                                        .UseName = "[Dragon-Record] OnUseDragonFromInventory"});
   kinds.OnAddKind({ItemTypeEnum::Heroine}, CountedItems{.Inventory = &PlayerInventoryData::HeroineInventoryDic,
                                                         .FirstLevel = 1,

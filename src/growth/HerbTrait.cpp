@@ -47,7 +47,8 @@ std::vector<std::string> HerbTraitInfoSystem::GetTraitKeyList() {
 
 void HerbTraitInfoSystem::AddStats(StatData& stats) {
   for (const auto& [key, trait] : AllTraits()) {
-    stats.OnSetPlusStatValue(trait.Stat_Type, CalculationHerbSystem::GetTraitStatValue(trait, GetLevel(key)));
+    stats.OnSetPlusStatValue(trait.Stat_Type,
+                             CalculationHerbSystem::GetTraitStatValue(trait, HerbTraitUpgrade.GetLevel(key)));
   }
 }
 

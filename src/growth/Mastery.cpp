@@ -63,7 +63,8 @@ void MasteryInfoSystem::AddStats(StatData& stats) {
   for (const MasteryPlayRowData& row : Rows()) {
     const MasteryPlayerInfo* info = AllMasteries().Find(row.MasteryKey);
     if (!info) continue;
-    stats.OnSetPlusStatValue(info->Stat_Type, CalculationMasterySystem::GetPlayerMasteryStatValue(*info, row.Level));
+    stats.OnSetPlusStatValue(info->Stat_Type, CalculationMasterySystem::GetPlayerMasteryStatValue(
+                                                  *info, MasteryUpgrade.GetLevel(row.MasteryKey)));
   }
 }
 

@@ -1,11 +1,16 @@
 #include "guide/GuidePointer.h"
 
+#include "ad/ui/AdFilmUI.h"
+#include "buff/Blessing.h"
+#include "campaign/ui/CampaignMapUI.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
 #include "content/Dungeon.h"
 #include "data/enums/QuestEnums.h"
+#include "data/tables/BlessingBuffSTO.h"
+#include "data/tables/DungeonSTO.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Styles.h"
@@ -21,6 +26,7 @@
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/AbilityListUI.h"
 #include "guide/GuideQuest.h"
+#include "minigame/SpinRoulette.h"
 #include "partner/Partner.h"
 #include "quest/Quests.h"
 #include "skill/SkillGrowth.h"
@@ -154,6 +160,14 @@ using Draw = ItemGachaCheckSystem;
 constexpr std::string_view Gear = "Item_Gacha_Equipment", Skills = "Item_Gacha_Skill",
                            GoldDungeon = "Content_Dungeon_Gold";
 
+constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
+
+// By how much the hero has grown since a boss has beaten him there.
+double GrownSinceDefeat(StageEnum there) {
+  const double then = StageDefeatSystem::GetDamage(there);
+  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+}
+
 template <NewIconObjectEnum Dot>
 bool IsDue() {
   return AlarmManager::IsDue(Dot);
@@ -201,10 +215,28 @@ GuidePointerSystem::Target PastDearGear(const GuidePointerSystem::Target& way, c
   return {other, GuidePointerSystem::GrowthStep};
 }
 
-bool IsGoldDungeonToSweep() {
-  return DungeonRecordSystem::GetLastClearChapterIndex(GoldDungeon) > 0 &&
-         DungeonCheckSystem::IsVerifiedClassLevelCondition(GoldDungeon) &&
+// On the campaign's map the way goes on from stop to stop.
+GuidePointerSystem::Target OnTheRoad(const GuidePointerSystem::Target& way) {
+  if (!way.Next || way.Next != FindShown(PathOf("T_Campaign_Stop"))) return way;
+  Object* next = CampaignMapUIMgr->FindNextPress();
+  return next ? GuidePointerSystem::Target{next, way.Step} : way;
+}
+
+bool IsGoldDungeonReady() {
+  return DungeonCheckSystem::IsVerifiedClassLevelCondition(GoldDungeon) &&
          DungeonCheckSystem::Visits(GoldDungeon).IsReady();
+}
+
+// Each chapter pays more than the last one: nobody sweeps while the next lies below his stage.
+bool IsGoldDungeonToClimb() {
+  const int next = DungeonInfoSystem::GetPlayChapterIndex(GoldDungeon);
+  return IsGoldDungeonReady() && DungeonRecordSystem::GetLastClearChapterIndex(GoldDungeon) < next &&
+         DungeonInfoSystem::GetChapterInfo(GoldDungeon, next)->Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
+         GrownSinceDefeat(StageEnum::Dungeon) >= EnoughGrowth;
+}
+
+bool IsGoldDungeonToSweep() {
+  return DungeonRecordSystem::GetLastClearChapterIndex(GoldDungeon) > 0 && IsGoldDungeonReady();
 }
 
 // A quest of the guide asks for the first daily quest, which must still be there then. Until that one the guide has a pace
@@ -215,6 +247,19 @@ bool IsPastFirstDailyQuest() {
 
 bool IsDailyQuestToClaim() {
   return IsPastFirstDailyQuest() && Claim::IsPossibleEvenOne(DailyQuests.Claims);
+}
+
+bool IsBlessingOff() {
+  return CheckOpen::IsContentOpen("Blessing_Buff") &&
+         !std::ranges::all_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(),
+                              &BuffBlessingCheckSystem::IsUseBuff);
+}
+
+bool IsTimeBoxFull() {
+  return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") &&
+         std::ranges::any_of(TreasureBoxTimeSystem::GetBoxKeys(), [](const std::string& box) {
+           return TreasureBoxTimeSystem::GetState(box) == TreasureBoxTimeSystem::State::Full;
+         });
 }
 
 // The same button also sends a partner away.
@@ -267,6 +312,7 @@ const Growth Growths[] = {
     {[] { return IsToEnchant(ItemTypeEnum::Weapon); },
      {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
     {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    {&IsGoldDungeonToClimb, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Play"}, true},
     {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}, true},
     {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Gear); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Level_Reward",
@@ -279,21 +325,44 @@ const Growth Growths[] = {
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
+// While gold is what's missing: games that pay by themselves, then what takes a film.
+const Growth Pastimes[] = {
+    {[] {
+       return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && ItemGachaSlotMachineSystem::IsSlotMachinePointEnough();
+     },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Slot_Machine_Play"}},
+    {[] { return CheckOpen::IsContentOpen("Spin_Roulette") && SpinRouletteCheckSystem::IsPossiblePlayNow(); },
+     {"T_Main_Icon_Spin_Roulette", "T_Roulette_Play"}},
+    {&IsBlessingOff, {"T_Main_Icon_Buff", "T_Blessing_Any"}},
+    {[] { return ItemGachaCheckSystem::Films(Gear).IsReady(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Film"}},
+    {[] { return ItemGachaCheckSystem::Films(Skills).IsReady(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Film"}},
+    {[] {
+       return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::Films(PartnerSummonKey).IsReady();
+     },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Film"}},
+    {&IsTimeBoxFull, {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Film"}},
+};
+
 template <typename F>
-const Growth* FindGrowth(const F& isWanted) {
-  const auto growth =
-      std::ranges::find_if(Growths, [&](const Growth& way) { return isWanted(way) && way.IsPossible(); });
-  return growth == std::end(Growths) ? nullptr : &*growth;
+const Growth* FindGrowth(std::span<const Growth> ways, const F& isWanted) {
+  const auto growth = std::ranges::find_if(ways, [&](const Growth& way) { return isWanted(way) && way.IsPossible(); });
+  return growth == ways.end() ? nullptr : &*growth;
 }
 
 const Growth* NextGrowth() {
   const bool isAtHome = PlayedMode().IsFarmed;
-  return FindGrowth([isAtHome](const Growth& way) { return isAtHome || !way.IsAtHomeOnly; });
+  return FindGrowth(Growths, [isAtHome](const Growth& way) { return isAtHome || !way.IsAtHomeOnly; });
+}
+
+const Growth* NextPastime() {
+  return PlayedMode().IsFarmed ? FindGrowth(Pastimes, [](const Growth&) { return true; }) : nullptr;
 }
 
 // What the bosses of the stages would keep the player from for a day.
 const Growth* NextBeforeLeavingHome() {
-  return FindGrowth([](const Growth& way) { return way.IsAtHomeOnly; });
+  return FindGrowth(Growths, [](const Growth& way) { return way.IsAtHomeOnly; });
 }
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
@@ -306,14 +375,6 @@ GuidePointerSystem::Target LeadTo(const Growth& growth) {
 // Out of the windows; nowhere for who is there.
 GuidePointerSystem::Target BackToPlay() {
   return {FindFree(Bar) ? nullptr : WayTo(Bar)};
-}
-
-constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
-
-// By how much the hero has grown since a boss has beaten him there.
-double GrownSinceDefeat(StageEnum there) {
-  const double then = StageDefeatSystem::GetDamage(there);
-  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
 }
 
 double GrownSinceDefeat(const GuideQuestInfo& quest) {
@@ -329,13 +390,14 @@ bool IsStageBossBeatable() {
 
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
+  if (!quest || AdFilmUIMgr.IsOpen() || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const bool isOnLadder = PlayedMode().IsStageLadder;
   const double grown = GrownSinceDefeat(*quest);
   if (!isOnLadder && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
     if (IsStageBossBeatable()) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
+    if (const Growth* pastime = NextPastime()) return LeadTo(*pastime);
     if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
@@ -343,7 +405,8 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const Target way =
       isOnLadder && (isDoneThere || grown < EnoughGrowth)
           ? Target{}
-          : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest);
+          : OnTheRoad(
+                PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest));
   // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by.
   const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
                             !FindShown(PathOf(quest->Command_Keys.back()));
@@ -376,7 +439,7 @@ bool GuidePointerSystem::IsToGrowFirst() {
 bool GuidePointerSystem::IsWaitingForGold() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth() &&
-         !IsStageBossBeatable();
+         !IsStageBossBeatable() && !NextPastime();
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

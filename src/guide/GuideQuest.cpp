@@ -2,24 +2,36 @@
 
 #include "artifact/Artifact.h"
 #include "campaign/Campaign.h"
+#include "common/open/Lock.h"
 #include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
 #include "content/InfiniteTower.h"
+#include "content/MonsterHunt.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/ContentSTO.h"
+#include "data/tables/MainMenuSTO.h"
+#include "data/tables/MonsterHuntSTO.h"
+#include "data/tables/OpenSTO.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/RotationAttendance.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
+#include "progress/MenuEntries.h"
 #include "progress/QuestTracker.h"
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageCollection.h"
+#include "stage/StageProgress.h"
+#include "stat/RewardFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -62,17 +74,25 @@ struct Depth {
   std::string_view KeyStart;
   StageEnum Fight;
   int (*GetReached)(std::string_view keyEnd);
+  int (*GetStageLevel)(int depth);  // of the last fight on the way there; 0: the place has a lock of its own
 };
 constexpr Depth Depths[] = {
     {"GQ_Tower_", StageEnum::InfiniteTower,
-     [](std::string_view) { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); }},
+     [](std::string_view) { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); },
+     &CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel},
     {"GQ_Hunt_", StageEnum::MonsterHuntBoss,
-     [](std::string_view) -> int { return GetData::MonsterHuntPlayData().BossClearedTierLevel; }},
-    {"GQ_Campaign_", StageEnum::CampaignDungeon, [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); }},
+     [](std::string_view) -> int { return GetData::MonsterHuntPlayData().BossClearedTierLevel; },
+     [](int tier) {
+       const MonsterHuntBossInfoRowData* boss = MonsterHuntBossInfoSystem::GetTierInfo(tier);
+       return boss ? boss->Stage_Level : 0;
+     }},
+    {"GQ_Campaign_", StageEnum::CampaignDungeon, [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); },
+     [](int) { return 0; }},
     {"GQ_Dungeon_", StageEnum::Dungeon,
      [](std::string_view kind) {
        return DungeonRecordSystem::GetLastClearChapterIndex("Content_Dungeon_" + std::string(kind));
-     }},
+     },
+     [](int) { return 0; }},
 };
 
 const Depth* FindDepth(std::string_view questKey) {
@@ -111,9 +131,47 @@ void FollowReports() {
   }
 }
 
+// The stage whose boss is as strong as who has to be beaten for it; 0: nobody has to, or the quest is that stage.
+int GetStageNeeded(std::string_view questKey, const GuideQuestInfo& quest) {
+  const int count = static_cast<int>(quest.Conditon_Count);
+  if (quest.Condition_Target_Type == Content_Tower_Count) {
+    return CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(1);
+  }
+  if (quest.Condition_Target_Type == Class_Up_Count) {
+    const std::string classKey = ClassChallengeInfoSystem::GetClassInfoKey(count);
+    return classKey.empty() ? 0 : ClassChallengeInfoSystem::GetClassInfo(classKey)->Stage_Level;
+  }
+  const Depth* depth = FindDepth(questKey);
+  return depth ? depth->GetStageLevel(count) : 0;
+}
+
+// Of the entry, the place or the dungeon whose button it is.
+Lock LockOf(std::string_view touchKey) {
+  std::string_view name = GuideQuestSTO::GetInstance().GuideTouchDic.at(touchKey).Button;
+  name.remove_prefix(name.find('/') + 1);
+  name = name.substr(0, name.find('/'));
+  if (MainMenuSTO::GetInstance().MainMenuInfoDic.Find(name)) return MenuEntrySystem::LockOf(name);
+  if (ContentSTO::GetInstance().InfoDic.Find(name)) return ContentInventoryUIManager::LockOf(name);
+  return {.OpenKey = OpenSTO::GetInstance().InfoDic.Find(name) ? std::string(name) : ""};
+}
+
+// So are all its places, and the campaign's road goes on today.
+bool IsOpen(std::string_view questKey, const GuideQuestInfo& quest) {
+  const Depth* depth = FindDepth(questKey);
+  const bool isOfRoad = depth && depth->Fight == StageEnum::CampaignDungeon;
+  return (!isOfRoad || CampaignCheckSystem::CanGoOn()) &&
+         std::ranges::all_of(quest.Command_Keys, [](const auto& touch) { return LockOf(touch).IsOpen(); });
+}
+
+bool IsPossible(std::string_view questKey) {
+  const GuideQuestInfo* quest = InfoOf(questKey);
+  const int next = StageInfoSystem::GetLastPlayStage() + 1;  // who gets as far is strong enough
+  return quest && IsOpen(questKey, *quest) && next >= GetStageNeeded(questKey, *quest);
+}
+
 std::string NextQuestKey() {
   for (const std::string& key : GuideQuestSTO::GetInstance().QuestsInOrder) {
-    if (!GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(key)) return key;
+    if (!GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(key) && IsPossible(key)) return key;
   }
   return {};
 }
@@ -186,13 +244,19 @@ bool GuideQuestCheckSystem::IsGuideQuestGoal() {
 
 bool GuideQuestStartSystem::OnStartGuideQuest() {
   GuideQuestPlay& play = Play();
-  if (!play.QuestKey.empty()) return true;
+  if (!play.QuestKey.empty() && !IsToPassOver()) return true;
   std::string& saved = GetData::PlayerQuestData().GuideQuestPlayKey;
-  if (!InfoOf(saved)) saved = NextQuestKey();  // also when the table has it no more
+  if (!IsPossible(saved)) saved = NextQuestKey();  // also when the table has it no more
   const GuideQuestInfo* quest = InfoOf(saved);
   if (!quest) return false;
   play = {.QuestKey = saved, .Dialogue = {quest->Dialogue_Keys.begin(), quest->Dialogue_Keys.end()}};
   return true;
+}
+
+bool GuideQuestStartSystem::IsToPassOver() {
+  const GuideQuestInfo* quest = InfoOf(Play().QuestKey);
+  return quest && !IsOpen(Play().QuestKey, *quest) && !GuideQuestCheckSystem::IsGuideQuestGoal() &&
+         !NextQuestKey().empty();
 }
 
 bool GuideQuestClearSystem::OnClearAndReward() {

@@ -1,5 +1,6 @@
-// The chain of quests that leads a new player by the hand: one at a time, in the order of their table. Reaching the goal
-// of one pays nothing yet; the player takes the reward by a tap on the bar, and the next one begins.
+// The chain of quests that leads a new player by the hand: one at a time, in the order of their table. One that can't be done
+// now is passed over, and comes as soon as it can. Reaching the goal of one pays nothing yet; the player takes the reward by a
+// tap on the bar, and the next one begins.
 #pragma once
 
 #include "data/tables/GuideQuestSTO.h"
@@ -43,6 +44,8 @@ struct GuideQuestCheckSystem {
 struct GuideQuestStartSystem {
   // Goes on with the quest that was in play, else takes the next one. False: the player has done them all.
   static bool OnStartGuideQuest();
+  // The quest in play can't go on: its place was closed, or the campaign's journey points are spent. Another one can.
+  static bool IsToPassOver();
 };
 
 struct GuideQuestClearSystem {

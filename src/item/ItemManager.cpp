@@ -4,6 +4,7 @@
 #include "common/items/GetItemInfo.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"
+#include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
@@ -11,7 +12,10 @@ namespace {
 // Owning it makes the player stronger.
 void StrengthenAndShow(std::string_view itemKey) {
   UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
-  if (GetItemInfo::GetClassGrade(itemKey) > 6) ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
+  const int grade = GetItemInfo::GetClassGrade(itemKey);
+  if (grade <= 6) return;
+  ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
+  ServerEventLogSystem::OnEquipmentGrade7OverNewLog(itemKey, grade);
 }
 
 }  // namespace

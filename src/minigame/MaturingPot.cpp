@@ -5,6 +5,7 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "event/EventSchedule.h"
+#include "post/Postbox.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 
@@ -26,17 +27,21 @@ int DaysSinceStart(const EventMaturingPotProgressData& progress, DateTime time) 
   return (time.Date() - progress.DailyRewardStartUTCDateTime.Date()).Days();
 }
 
-std::vector<ClaimStep> GetFruits() {
-  const EventMaturingPotProgressData* progress = Progress();
-  if (!progress) return {};
-  const double age = (GetDateTime::GetServerTime() - progress->StartMatureUTCDateTime).TotalSeconds();
+// Those of one plant, as old as it was at that time.
+std::vector<ClaimStep> GetFruits(const EventMaturingPotProgressData& progress, DateTime time) {
+  const double age = (time - progress.StartMatureUTCDateTime).TotalSeconds();
   std::vector<ClaimStep> fruits;
   for (const auto& [key, fruit] : EventSTO::GetInstance().MaturingPotMilestoneDic) {
-    if (fruit.Event_Key != progress->EventKey) continue;
+    if (fruit.Event_Key != progress.EventKey) continue;
     fruits.push_back({key, age, fruit.Wait_Time_Seconds, {fruit.Reward_Item_Pack_Key}});
   }
   std::ranges::stable_sort(fruits, {}, &ClaimStep::Goal);
   return fruits;
+}
+
+std::vector<ClaimStep> GetFruits() {
+  const EventMaturingPotProgressData* progress = Progress();
+  return progress ? GetFruits(*progress, GetDateTime::GetServerTime()) : std::vector<ClaimStep>();
 }
 
 // It is known by its date.
@@ -67,7 +72,7 @@ void LogGift(const std::vector<std::string>&, const ItemAmounts& paid) {
 }  // namespace
 
 const ClaimTrack MaturingPotFruits{
-    .GetSteps = &GetFruits,
+    .GetSteps = [] { return GetFruits(); },
     .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Progress()->ClaimedMilestoneKeys; })}}};
 
 const ClaimTrack MaturingPotGifts{
@@ -86,6 +91,18 @@ bool EventMaturingPotCheckSystem::IsPlayerMaturingPotFinished() {
 
 bool EventMaturingPotCheckSystem::IsMaturingPotReddotVisible() {
   return Claim::IsPossibleEvenOne(MaturingPotFruits) || IsDailyRewardFullyClaimable();
+}
+
+// Fruits that were ripe before their plant went come by letter.
+void EventMaturingPotStartSystem::OnSendLeftBehind() {
+  for (auto& [key, progress] : GetData::PlayerEventData().MaturingPotProgressDic) {
+    const EventInfo* event = EventInfoSystem::GetEventInfoByKey(key);
+    if (!event || event->End_Date_UTC_Time > GetDateTime::GetServerTime()) continue;
+    const ClaimTrack fruits{
+        .GetSteps = [&] { return GetFruits(progress, event->End_Date_UTC_Time); },
+        .Columns = {{.Marks = ClaimMarks::In([&]() -> auto& { return progress.ClaimedMilestoneKeys; })}}};
+    PostSendSystem::OnSendLeftBehind(event->Name_Language_Key, Claim::TakeAll(fruits));
+  }
 }
 
 void EventMaturingPotStartSystem::OnStartCheckAndProcess() {

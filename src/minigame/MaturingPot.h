@@ -19,6 +19,7 @@ struct EventMaturingPotCheckSystem {
 
 struct EventMaturingPotStartSystem {
   static void OnStartCheckAndProcess();  // from now on it grows
+  static void OnSendLeftBehind();
 };
 
 }  // namespace Tovalen

@@ -5,6 +5,7 @@
 #include "data/records/StageRecords.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Number.h"
+#include "server/EventLog.h"
 #include "stage/StageMode.h"
 
 namespace Tovalen {
@@ -46,8 +47,11 @@ void MonsterMainStageKillSystem::OnSetAverageKillCountToStop() {
 }
 
 void MonsterMainStageKillSystem::CheckBigAverageCount(int killsAMinute) {
-  ObscuredInt& best = BestCounts()[GetData::PlayerMainStageData().PlayStageLevel];
-  best = std::max<int>(best, killsAMinute);
+  const int stageLevel = GetData::PlayerMainStageData().PlayStageLevel;
+  ObscuredInt& best = BestCounts()[stageLevel];
+  if (killsAMinute <= best) return;
+  best = killsAMinute;
+  ServerEventLogSystem::OnStageKillCountAverageLog.Later(stageLevel, killsAMinute);
 }
 
 int MonsterMainStageKillSystem::GetAverageKillCount(int playStageLevel) {

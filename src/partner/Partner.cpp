@@ -75,6 +75,7 @@ void MakePartner(ItemInventoryData& partner, int64_t needed) {
   partner.Level = 1;
   partner.TierLevel = PartnerInfoSystem::GetPartnerInfo(partner.ItemKey)->Start_Star_Tier;
   partner.Amount -= needed;
+  ServerEventLogSystem::OnPartnerPieceMergeLog(partner.ItemKey, needed);
   Container().ShowPartnerQueueList.push_back(partner.ItemKey);
   if (ToastGetPartnerPopupUIMgr) ToastGetPartnerPopupUIMgr->OnOpenWhenFree();
   UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);

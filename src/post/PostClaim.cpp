@@ -37,6 +37,9 @@ void Log(const PostboxPostRowData& post, bool isToAll, const ItemAmounts& items)
     return ServerEventLogSystem::OnPostBoxGetItemLog(post.No);
   }
   if (!post.ShopKey.empty()) return ServerEventLogSystem::OnLocalPostBoxGetShopItemLog(post);
+  if (post.ItemPackKey == PostAdRemoveDailySendSystem::PackKey) {
+    ServerEventLogSystem::OnAdRemoveDailyClaimLog(post.ItemPackKey);
+  }
   if (!post.ItemPackKey.empty()) return ServerEventLogSystem::OnLocalPostBoxGetPackItemLog(post.No.Get(), post);
   ServerEventLogSystem::OnLocalPostBoxGetPrivatePostLog(post.Titles);
 }

@@ -46,10 +46,9 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
 }
 
 void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPostOnPurchaseDay() {
-  constexpr std::string_view packKey = "Pack_Post_Ad_Remove_Plus_Daily";
   constexpr int days = 60;
-  PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject"), packKey, days);
-  ServerEventLogSystem::OnSendAdRemoveDailyPost(packKey);
+  PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject"), PackKey, days);
+  ServerEventLogSystem::OnSendAdRemoveDailyPost(PackKey);
 }
 
 void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost() {

@@ -16,7 +16,6 @@ namespace {
 
 using Posts = std::vector<PostboxPostRowData>;
 
-constexpr int PurchaseDays = 90;
 constexpr int PrivateDays = 30;
 constexpr int MostOverKept = 100;
 
@@ -60,12 +59,10 @@ std::string OriginOf(const PostboxPostRowData& post, PostboxOriginEnum ofItems) 
 }
 
 // Letters whose time is up stay for a while: it was perhaps the clock that was wrong. Once too many lie there, each one that
-// comes pushes out the oldest. What was paid for is never thrown away.
+// comes pushes out the oldest.
 void MakeRoom(Posts& posts) {
-  const auto isWaste = [](const PostboxPostRowData& post) {
-    return post.ShopKey.empty() && PostCheckSystem::IsOver(post);
-  };
-  if (std::ranges::count_if(posts, isWaste) > MostOverKept) posts.erase(std::ranges::find_if(posts, isWaste));
+  if (std::ranges::count_if(posts, &PostCheckSystem::IsOver) <= MostOverKept) return;
+  posts.erase(std::ranges::find_if(posts, &PostCheckSystem::IsOver));
 }
 
 int Add(Posts& posts, PostboxPostRowData post, DateTime start, DateTime end) {
@@ -113,10 +110,16 @@ void PostSendSystem::OnSendPostByPackItemKey(const PostTitle& title, std::string
                               end);
 }
 
+void PostSendSystem::OnSendLeftBehind(std::string_view nameKey, const ItemAmounts& left) {
+  if (!left.empty()) {
+    PostRecordSystem::OnAddPrivateItemToPost(PostTitle::Key("Lang_Event_Post_Bonus_Title", nameKey), left);
+  }
+}
+
 void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey) {
   const PostTitle title = PostTitle::Key("Lang_Postbox_Local_System_Purchase_Title", productKey);
-  const int no =
-      OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ShopKey = std::string(shopKey)}, InDays(PurchaseDays));
+  const int no = OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ShopKey = std::string(shopKey)},
+                           DateTime::Of(9999, 12, 31));
   ServerEventLogSystem::OnLocalShopItemSendLog(no);
 }
 
@@ -172,7 +175,12 @@ std::vector<PostboxPostRowData> PostInfoSystem::GetServerPostListByCheckEndDate(
 }
 
 bool PostCheckSystem::IsOver(const PostboxPostRowData& post) {
-  return GetDateTime::TryParseUtcDateTimeStr(post.EndDateTime).value_or(DateTime()) < GetDateTime::GetServerTime();
+  const DateTime end = GetDateTime::TryParseUtcDateTimeStr(post.EndDateTime).value_or(DateTime());
+  return !IsKept(post) && end < GetDateTime::GetServerTime();
+}
+
+bool PostCheckSystem::IsKept(const PostboxPostRowData& post) {
+  return !post.ShopKey.empty();
 }
 
 bool PostCheckSystem::IsServerPost(int no) {

@@ -32,6 +32,8 @@ struct PostTitle {
 struct PostSendSystem {
   static void OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, int days);
   static void OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, DateTime end);
+  // What nobody claimed of something that is over, by the language key of its name. Nothing left: no letter.
+  static void OnSendLeftBehind(std::string_view nameKey, const ItemAmounts& left);
 };
 
 struct PostRecordSystem {
@@ -60,6 +62,7 @@ struct PostInfoSystem {
 
 struct PostCheckSystem {
   static bool IsOver(const PostboxPostRowData& post);  // by the servers' clock
+  static bool IsKept(const PostboxPostRowData& post);  // for ever: somebody paid for it
   static bool IsServerPost(int no);
   static bool IsPossibleClaimEvenOne();  // without a film
   static bool IsHaveShopPostInPostbox(int afterNo = 0);  // 0: whenever it came

@@ -9,6 +9,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "quest/Quests.h"
+#include "server/EventLog.h"
 
 namespace Tovalen {
 
@@ -29,7 +30,8 @@ void Pay() {
   const std::string& packKey = QuestDailySTO::GetInstance().AdRewardList[static_cast<size_t>(index)];
   ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packKey),
                   .IsDrawn = true,
-                  .Change = [index] { GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.push_back(index); }}
+                  .Change = [index] { GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.push_back(index); },
+                  .Log = [&packKey] { ServerEventLogSystem::OnAdQuestClaimLog(packKey); }}
       .Run();
 }
 

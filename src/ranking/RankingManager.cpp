@@ -80,6 +80,10 @@ int RankingBoard::GetValue() const {
   return value == 0 && score > 0 ? 1 : value;  // the least result ranks above none
 }
 
+int RankingBoard::GetNothing() const {
+  return HoldsZero ? -1 : 0;
+}
+
 // --- What was loaded ---
 
 RankingServerRowData& RankingContainerRecordSystem::GetRankingServerDataOrNew(LeaderboardEnum board) {
@@ -92,7 +96,8 @@ MyRankingRowData& RankingContainerRecordSystem::GetMyRankingDataOrNew(Leaderboar
 
 int RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum board) {
   const MyRankingRowData& my = GetMyRankingDataOrNew(board);
-  return BoardOf(board).BeginsAnew && my.Point == 0 ? 0 : my.Ranking;
+  const RankingBoard& row = BoardOf(board);
+  return row.BeginsAnew && !row.HoldsZero && my.Point == 0 ? 0 : my.Ranking;
 }
 
 int RankingContainerRecordSystem::GetRankOf(LeaderboardEnum board, std::string_view playFabId) {
@@ -153,14 +158,14 @@ Routine RankingSaveSystem::OnSendWhatDiffers() {
       const std::vector<BoardValue>& known = call.Answer().Value;
       const auto own =
           std::ranges::find(known, ServerCallNameSystem::GetLeaderboardName(board.Type), &BoardValue::Board);
-      state.Confirmed = own == known.end() ? 0 : own->Value;
+      state.Confirmed = own == known.end() ? board.GetNothing() : own->Value;
     }
     if (board.GetValue() != state.Confirmed) OnSave(board.Type, true);
   }
 }
 
 void RankingSaveSystem::OnBeginAnew(LeaderboardEnum board) {
-  states[board].Confirmed = 0;
+  states[board].Confirmed = BoardOf(board).GetNothing();
 }
 
 // --- Pages ---

@@ -20,6 +20,7 @@ struct RankingBoard {
   int PageSize = 50;
   double WaitSeconds = 0;  // what changes within them is sent as one
   bool OnlyRises = false;
+  bool HoldsZero = false;  // who has taken part stands on it, however little he has; on others 0 is as good as nothing
   bool BeginsAnew = false;  // who isn't among the others then has no rank any more
   bool (*IsPauseOver)() = nullptr;  // since the last time it was sent, also before a restart
   void (*OnNote)(int value) = nullptr;  // a new value that isn't sent yet
@@ -28,6 +29,7 @@ struct RankingBoard {
   bool (*IsOn)() = nullptr;  // whether one may compete now
 
   int GetValue() const;  // as the service keeps it; below 0: nothing
+  int GetNothing() const;  // what stands for somebody whom it hasn't heard of
 };
 
 const RankingBoard& BoardOf(LeaderboardEnum board);

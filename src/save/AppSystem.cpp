@@ -34,7 +34,10 @@ Routine AppSystem::SaveAndQuit() {
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
   while (true) {
     ServerLoadingUIMgr->OnOpenUI(GetWord::Key("Lang_Save_Leaving"));
+    const double end = Time.Real + SaveLoadManager::LongestSaveSeconds;
+    const Routine last = SendLast ? SendLast() : Routine();
     co_await saves.SaveEverywhere();
+    co_await Until([&] { return !last.IsRunning() || Time.Real > end; });
     ServerLoadingUIMgr->OnCloseUI();
     if (!saves.ClientSaveSys->IsOnDevice()) {
       co_await AskToSaveAgain();

@@ -13,6 +13,7 @@ class AppSystem {
 
   // The game stands still while all is saved. What doesn't reach the device or the servers is told before it ends.
   static void OnGameSaveAndQuit();
+  static inline Routine (*SendLast)() = nullptr;  // what else the servers shall have by then
 
   static void OnAppStartCountPlus();
   static bool IsFirstInstall();  // the start sequence was never completed

@@ -50,7 +50,9 @@ void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
 }
 
 void SaveLoadClientSaveCheckSystem::OnCheckAtOnce() {
-  if (std::exchange(Requests().IsNeedSaveAtOnce, false)) OnCheckAndSave();
+  if (!std::exchange(Requests().IsNeedSaveAtOnce, false)) return;
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
+  OnCheckAndSave();
 }
 
 void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {

@@ -10,7 +10,9 @@ enum class ServerSaveType : int32_t;
 class SaveLoadSaveRequestSystem {
  public:
   static void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
-  static void OnSetSaveAtOnce();  // of the player's progress, before the frame ends
+  // What luck has decided: on the device before the frame ends, and then on the servers, so that neither a kill nor another
+  // device takes it back.
+  static void OnSetSaveAtOnce();
   static void OnSetClientUserInfoSaveRequest();
   static void OnSetServerPlayerDataSaveRequest(ServerSaveType why);  // for what must reach the servers soon
   static void OnSetServerUserInfoSaveRequest();

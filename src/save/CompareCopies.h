@@ -16,7 +16,7 @@ struct UserInfoData;
 // got until its ServerVersionLastDateTime.
 template <class T>
 bool IsServerFirst(const T& device, const T& server) {
-  const bool isFromElsewhere = server.ServerVersionDeviceId != GetDeviceId() &&
+  const bool isFromElsewhere = server.ServerVersionDeviceId != GetDeviceMark(server.PlayfabId) &&
                                server.ServerVersionLastDateTime > device.ServerVersionLastDateTime;
   return isFromElsewhere || device.Version <= server.Version;
 }

@@ -14,6 +14,7 @@
 #include "data/tables/WorldSTO.h"
 #include "engine/data/OldRecord.h"
 #include "save/ClientLoad.h"
+#include "server/EventLog.h"
 
 namespace Tovalen {
 
@@ -28,7 +29,9 @@ void CheckPlayerTitleData(PlayerTitleData& title) {
 // No monsters come on a stage that the tables don't know.
 void CheckMainStagePlayData(MainStagePlayData& stage) {
   const int maxLevel = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
-  stage.StageLevel = std::clamp<int>(stage.StageLevel, 1, std::max(maxLevel, 1));
+  const int saved = stage.StageLevel;
+  stage.StageLevel = std::clamp(saved, 1, std::max(maxLevel, 1));
+  if (stage.StageLevel != saved) ServerEventLogSystem::OnStageTierBugLog(saved, stage.StageLevel);
   if (stage.PlayStageLevel < 1 || stage.PlayStageLevel > stage.StageLevel) stage.PlayStageLevel = stage.StageLevel;
 }
 

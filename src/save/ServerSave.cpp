@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
+#include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/SaveFileStore.h"
 #include "save/Compression.h"
@@ -36,7 +37,7 @@ bool PassesByItself(const ServiceError& error) {
 // all that the servers got until that time.
 template <class T>
 std::string WriteCopy(T& record, DateTime sentAt) {
-  record.ServerVersionDeviceId = GetDeviceId();
+  record.ServerVersionDeviceId = GetDeviceMark(record.PlayfabId);
   const DateTime lastSent = std::exchange(record.ServerVersionLastDateTime, sentAt);
   std::string json = ToJson(record);
   record.ServerVersionLastDateTime = lastSent;
@@ -76,16 +77,20 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
     if (retries > 0) co_await RealSeconds(retries * 2);
     std::optional<std::string> record = Write();
     if (!record) co_return;
+    SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
+    const std::string key = Key();
+    const int64_t onDevice = files.CountOf(key);
     std::string text;
     if (isAtOnce) text = Compression::Compress(*record);
     if (!isAtOnce) co_await PackRecord(std::move(*record), text);
-    // Its own newer copy on the servers would look like that of another device when the game starts the next time.
-    SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
-    files.WaitForSaves();
-    if (!files.IsSaved(Key())) co_return;
+    // First the device's own disk has it: a newer copy on the servers would look like that of another device when the game
+    // starts the next time. Only a frame whose time is made up waits for that.
+    if (isAtOnce || DeviceClock::Get().IsVirtual()) files.WaitForSaves();
+    co_await Until([&] { return !files.IsOnItsWay(key, onDevice); });
+    if (!files.IsSaved(key, onDevice)) co_return;
     if (!isAtOnce) co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere();
     if (GetDataRealTime.IsPauseSaveBlocked) co_return;
-    const Call<Done> call = Services::Get().Player.UpdateUserData(Key(), text, permission);
+    const Call<Done> call = Services::Get().Player.UpdateUserData(key, text, permission);
     co_await call;
     if (call.Answer().IsFound()) {
       IsFailed = false;
@@ -117,9 +122,12 @@ void ServerPlayerDataSaveSystem::SaveAtOnce(ServerSaveType saveType) {
 ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType saveType,
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
-  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
+  // Those that somebody asked for are looked up one by one.
+  const bool isAlone = saveType == ServerSaveType::ForceSave || saveType == ServerSaveType::SaveButton;
+  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, isAlone, onSuccess] {
     CustomLog::DevelopWarning("플레이팹 서버 저장 완료");
-    ServerEventLogSystem::OnServerSaveLog.Later(reason);
+    const auto& log = ServerEventLogSystem::OnServerSaveLog;
+    isAlone ? log(reason) : log.Later(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
   })};

@@ -29,12 +29,20 @@ void LogEvent(std::string_view name, std::initializer_list<Parameter> parameters
   if (IsAllowed()) Services::Get().Analytics.LogEvent(name, texts);
 }
 
-// "Content_Dungeon_Gold" is counted as dungeon_gold.
-std::string ContentType(std::string_view contentKey) {
-  constexpr std::string_view Prefix = "Content_";
-  std::string type(contentKey.starts_with(Prefix) ? contentKey.substr(Prefix.size()) : contentKey);
-  for (char& letter : type) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  return type;
+// The contents that are counted, and the names by which the reports know them.
+constexpr std::pair<std::string_view, std::string_view> ContentTypes[] = {
+    {"Content_Infinite_Tower", "infinite_tower"},
+    {"Content_Wanted", "wanted"},
+    {"Content_Dungeon_Gold", "dungeon_gold"},
+    {"Content_Dungeon_Exp", "dungeon_experience"},
+    {"Content_Dungeon_Enchant_Stone", "dungeon_enchant_stone"},
+    {"Content_Dungeon_Partner_Feed", "dungeon_pet_experience"},
+};
+
+void LogContent(std::string_view name, std::string_view contentKey, int level, std::string_view last) {
+  const auto type = std::ranges::find(ContentTypes, contentKey, &std::pair<std::string_view, std::string_view>::first);
+  if (type == std::end(ContentTypes)) return;
+  LogEvent(name, {{"content_type", std::string(type->second)}, {"content_level", std::to_string(level)}, {last, "0"}});
 }
 
 }  // namespace
@@ -51,7 +59,7 @@ void AnalyticsLogSystem::SyncChurnSegmentUserProperties() {
     Services::Get().Analytics.SetUserProperty(name, std::to_string(value));
   };
   set("tv_player_level", player.PlayerTitleUseData.Level);
-  set("tv_stage_level", player.MainStagePlayUseData.PlayStageLevel);
+  set("tv_stage_level", player.MainStagePlayUseData.StageLevel);
   set("tv_class_level", player.ContentPlayUseData.ClassChallengeLevel);
   set("tv_play_days", player.PlayDays);
 }
@@ -91,14 +99,11 @@ void AnalyticsLogSystem::LogPlayDayIncrement(int playDays) {
 }
 
 void AnalyticsLogSystem::LogContentClear(std::string_view contentKey, int level) {
-  LogEvent("content_clear",
-           {{"content_type", ContentType(contentKey)}, {"content_level", std::to_string(level)}, {"time_spent", "0"}});
+  LogContent("content_clear", contentKey, level, "time_spent");
 }
 
 void AnalyticsLogSystem::LogContentFail(std::string_view contentKey, int level) {
-  LogEvent(
-      "content_fail",
-      {{"content_type", ContentType(contentKey)}, {"content_level", std::to_string(level)}, {"progress_rate", "0"}});
+  LogContent("content_fail", contentKey, level, "progress_rate");
 }
 
 void AnalyticsLogSystem::LogIdleReward(int minutes) {

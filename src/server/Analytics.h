@@ -16,6 +16,7 @@ class AnalyticsLogSystem {
   static void LogGuideQuestClear(std::string_view questKey, int questIndex);
   static void LogClassPromotionUp(std::string_view classKey, int classLevel);
   static void LogPlayDayIncrement(int playDays);
+  // Of the tower, the wanted and some dungeons; others aren't counted.
   static void LogContentClear(std::string_view contentKey, int level);  // "Content_Dungeon_Gold"
   static void LogContentFail(std::string_view contentKey, int level);
   static void LogIdleReward(int minutes);

@@ -13,12 +13,15 @@
 #include "engine/Number.h"
 #include "engine/data/Record.h"
 #include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameTime.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
 namespace Tovalen {
 
 namespace {
+
+constexpr double ErrorAgainSeconds = 300;
 
 using Field = std::pair<std::string_view, JsonValue>;
 
@@ -192,7 +195,9 @@ void ServerEventLogSystem::OnCheckFaultNicknameAndLog() {
 }
 
 void ServerEventLogSystem::OnErrorLog(std::string_view message) {
-  if (!sentErrors.emplace(message).second) return;
+  const auto [sent, isNew] = errorsSentAt.try_emplace(std::string(message), Time.Real);
+  if (!isNew && Time.Real - sent->second < ErrorAgainSeconds) return;
+  sent->second = Time.Real;
   Send(Client_Error_Log, Body("Error", {{"Message", message}}));
 }
 

@@ -129,14 +129,6 @@ class ServerEventLogSystem {
   RECORD(OnPartnerEnhanceMaxLog, (), Content_Play, "Partner_Max")
   static void OnSendPartnerStarMilestoneLogs(Texts partnerStars);  // what came together while the screen was open
   static void OnSendRiteUpgradeLogs(Texts slots);
-  RECORD(OnFairyEnchantLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeGrade",
-         "AfterGrade")
-  RECORD(OnFairyPromoteLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeRank",
-         "AfterRank")
-  RECORD(OnFairyLevelUpLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeLevel",
-         "AfterLevel")
-  RECORD(OnFairyDismantleLog, (Text fairyKey, Long grade, Long count), Content_Play, "Fairy", "FairyKey", "Grade",
-         "DismantleCount")
   RECORD(OnEquipmentEnchantLog, (Text equipmentKey, Long before, Long after), Content_Play, "Equipment", "EquipmentKey",
          "BeforeGrade", "AfterGrade")
   RECORD(OnEquipmentMergeLog, (Text equipmentKey, Long mergeCount), Content_Play, "Equipment", "EquipmentKey",
@@ -188,7 +180,6 @@ class ServerEventLogSystem {
   RECORD(OnMaturingPotDailyRewardClaimLog, (Text eventKey, Items items), Reward_Claim, "Maturing_Pot_Daily_Reward",
          "EventKey", "ItemList")
   RECORD(OnAdQuestClaimLog, (Text questKey), Reward_Claim, "Ad_Reward", "QuestKey")
-  RECORD(OnAdQuestBatchClaimLog, (JsonValue claimCount), Reward_Claim, "Ad_Reward", "ClaimCount")
 
   // --- Mail ---
   RECORD(OnServerPostSendLog, (Long postNo, Text postType), Postbox_Item_Claim, "Online", "PostNo", "PostType")
@@ -205,7 +196,6 @@ class ServerEventLogSystem {
          "PostNo", "PostData")
   RECORD(OnAdPostClaim, (Text postKey), Postbox_Item_Claim, "Ad", "PostKey")
   RECORD(OnSendAdRemoveDailyPost, (Text packKey), Postbox_Item_Claim, "Ad", "PackKey")
-  RECORD(OnAdPostSendLog, (Text postKey), Postbox_Item_Claim, "Ad", "PostKey")
   RECORD(OnAdRemoveDailyClaimLog, (Text packKey), Postbox_Item_Claim, "Ad", "PackKey")
 
   // --- Purchases and coupons ---
@@ -229,12 +219,24 @@ class ServerEventLogSystem {
   RECORD(OnDeviceChangeOverLog, (JsonValue changesToday), System_Event, "Device_Change_Over", "Count")
   RECORD(OnDeviceChangeLog, (Long clientVersion, Long serverVersion, bool isServerUsed, Text deviceId), Security_Event,
          "Device_Change", "ClientVersion", "ServerVersion", "ServerLoad", "DeviceID")
+
+  // --- The reports know these, too; nothing of the kind happens in the game so far ---
+  RECORD(OnFairyEnchantLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeGrade",
+         "AfterGrade")
+  RECORD(OnFairyPromoteLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeRank",
+         "AfterRank")
+  RECORD(OnFairyLevelUpLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeLevel",
+         "AfterLevel")
+  RECORD(OnFairyDismantleLog, (Text fairyKey, Long grade, Long count), Content_Play, "Fairy", "FairyKey", "Grade",
+         "DismantleCount")
+  RECORD(OnAdQuestBatchClaimLog, (JsonValue claimCount), Reward_Claim, "Ad_Reward", "ClaimCount")
+  RECORD(OnAdPostSendLog, (Text postKey), Postbox_Item_Claim, "Ad", "PostKey")
   RECORD(OnDeveloperLog, (Text logType, Text message), Developer, "Developer", "LogType", "Message")
 
-  void OnErrorLog(std::string_view message);  // each text once a start: some come with every frame
+  void OnErrorLog(std::string_view message);  // each text once in some minutes: some come with every frame
 
  private:
-  std::set<std::string, std::less<>> sentErrors;
+  std::map<std::string, double, std::less<>> errorsSentAt;  // in real time
 };
 
 #undef RECORD

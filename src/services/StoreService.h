@@ -28,7 +28,7 @@ class StoreService {
   // game's service gave to the order.
   virtual Call<StoreOrder> Buy(std::string_view productId, std::string_view orderId) = 0;
 
-  virtual Call<std::vector<StoreOrder>> GetOpenOrders() = 0;  // paid and not finished
+  virtual Call<std::vector<StoreOrder>> GetOpenOrders() = 0;  // not finished; also those that aren't paid yet
   virtual Call<Done> Finish(std::string_view transactionId) = 0;
   Event Paid;  // an order is paid for which no call waits any longer; it's one of the open ones
 

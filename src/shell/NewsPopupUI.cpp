@@ -20,7 +20,8 @@ Screen<NewsPopupUIManager> NewsPopupUIMgr{"NewsPopupUI"};
 
 namespace {
 constexpr double FreshSeconds = 600;
-}
+constexpr double DaysForNewPlayers = 30;  // what is older is no news to them either
+}  // namespace
 
 void NewsPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &NewsPopupUIManager::OnCloseUI});
@@ -67,7 +68,8 @@ Routine NewsPopupUIManager::ShowNewOnes() {
   if (!newest.IsSet() || GetDataRealTime.IsAppleReviewVersion) co_return;
   Preferences& device = *SystemManager::GetInstance().DevicePreferences;
   const std::string time = newest.Format();
-  const std::string last = device.GetString("LastNews", time);  // to a new player nothing of it is new
+  const DateTime ofLate = DeviceClock::Get().UtcNow().AddDays(-DaysForNewPlayers);
+  const std::string last = device.GetString("LastNews", ofLate.Format());
   if (time > last) {
     OnOpenUI();
     co_await Until([this] { return !running.IsRunning() && !IsOpenUI(); });

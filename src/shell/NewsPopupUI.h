@@ -26,7 +26,7 @@ class NewsPopupUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();
-  Routine ShowNewOnes();  // those since the last start; ends when the player has closed them
+  Routine ShowNewOnes();  // those since the last start, or of late; ends when the player has closed them
   void OnCloseUI() { HidePopup({this, &NewsPopupUIManager::OnCloseUI}); }
 
   Routine LoadNewsIn(SystemLanguage language);

@@ -7,7 +7,6 @@
 #include "data/records/ServerRecords.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
-#include "item/ui/ItemToasts.h"
 #include "services/Services.h"
 
 namespace Tovalen {
@@ -96,16 +95,13 @@ Routine ServerNoticeUIManager::Show() {
   ScrollView& view = *ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>();
   Object& window = WindowOf(WindowEnum::Window_Show);
   while (true) {
-    {
-      const ToastGetItemUIManager::FreeStrip strip(64);
-      window.SetActive(true);
-      view.SetHorizontalPosition(0);
-      co_await NextFrame();  // the texts have their places then
-      co_await Tween::Value(window, 0, 1, seconds, [&view](double position) {
-        view.SetHorizontalPosition(static_cast<float>(position));
-      }).SetEase(Ease::Linear);
-      window.SetActive(false);
-    }
+    window.SetActive(true);
+    view.SetHorizontalPosition(0);
+    co_await NextFrame();  // the texts have their places then
+    co_await Tween::Value(window, 0, 1, seconds, [&view](double position) {
+      view.SetHorizontalPosition(static_cast<float>(position));
+    }).SetEase(Ease::Linear);
+    window.SetActive(false);
     if (!isLoop) break;
     co_await RealSeconds(pause);
   }

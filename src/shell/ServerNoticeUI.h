@@ -1,5 +1,5 @@
-// Short notices that the operators send to all who play on a server. They run across the play screen; a new document
-// replaces what runs, and one without notices ends it.
+// Short notices that the operators send to all who play on a server. They run at the foot of the screen, above
+// all that is open; a new document replaces what runs, and one without notices ends it.
 #pragma once
 
 #include "common/ui/Screen.h"

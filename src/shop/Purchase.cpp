@@ -105,6 +105,10 @@ Routine PurchaseManager::Buy(ShopProduct product, std::string context, Action wh
   const Cover cover;
   if (!prices.Contains(product.StoreId)) co_await LoadProducts();
   if (!prices.Contains(product.StoreId)) co_return Notice("Lang_Default_Server_Error");
+  whenPaid[product.StoreId] = whenBought;
+  co_await TakeOpenOrders();
+  if (!whenPaid.Contains(product.StoreId)) co_return;  // an earlier payment for it has just come
+  if (onTheirWay.contains(product.StoreId)) co_return Notice("Lang_Purchase_System_Later");
   const PurchaseOrder order{product.StoreId, product.ShopKey, context};
   const Call<std::string> note = Services::Get().Player.NoteOrder(order, DataManager::GetInstance().UseServerNo);
   co_await note;
@@ -120,8 +124,9 @@ Routine PurchaseManager::Buy(ShopProduct product, std::string context, Action wh
   }
   if (paid.IsTimedOut()) TakeOpenOrders();  // perhaps only the answer got lost
   if (!paid.Value.Receipt.empty()) co_await TakeOrder(paid.Value);
-  if (!Grants::IsTaken(paid.Value.TransactionId)) co_return Notice("Lang_Purchase_System_Later");
-  whenBought();
+  if (!whenPaid.Contains(product.StoreId)) co_return;
+  onTheirWay.insert(product.StoreId);
+  Notice("Lang_Purchase_System_Later");
 }
 
 Routine PurchaseManager::LoadProducts() {
@@ -139,7 +144,17 @@ Routine PurchaseManager::LoadProducts() {
 Routine PurchaseManager::TakeOpenOrders() {
   const Call<std::vector<StoreOrder>> open = Services::Get().Store.GetOpenOrders();
   co_await open;
-  for (const StoreOrder& order : open.Answer().Value) TakeOrder(order);
+  if (!open.Answer().IsFound()) co_return;
+  onTheirWay.clear();
+  std::vector<Routine> taking;
+  for (const StoreOrder& order : open.Answer().Value) {
+    if (order.Receipt.empty()) {
+      onTheirWay.insert(order.ProductId);
+    } else {
+      taking.push_back(TakeOrder(order));
+    }
+  }
+  for (const Routine& one : taking) co_await one;
 }
 
 Routine PurchaseManager::TakeOrder(StoreOrder order) {
@@ -152,14 +167,27 @@ Routine PurchaseManager::TakeOrder(StoreOrder order) {
       FinishOnceConfirmed(confirmed, transaction);
       return confirmed;
     };
-    Grants::Take(
+    const bool isNew = !Grants::IsTaken(grant.Value.Id);
+    const bool isTaken = Grants::Take(
         grant.Value.Id, [&] { return Pay(grant.Value); }, confirm, ServerSaveType::PurchaseForceSave);
+    if (isNew && isTaken) TellBuyer(order.ProductId);
   } else if (grant.IsAbsent()) {
     Services::Get().Store.Finish(order.TransactionId);
   } else {
     CustomLog::ErrorStop("[Purchase] " + order.ProductId + " stays open: " + grant.Error.Report);
-    if (grant.Error.Code != ServiceError::InvalidParams && !waiting.IsRunning()) waiting = TryAgain();
+    if (grant.Error.Code == ServiceError::InvalidParams) co_return;  // nobody paid it
+    onTheirWay.insert(order.ProductId);
+    if (!waiting.IsRunning()) waiting = TryAgain();
   }
+}
+
+void PurchaseManager::TellBuyer(const std::string& storeId) {
+  onTheirWay.erase(storeId);
+  const Action* action = whenPaid.Find(storeId);
+  if (!action) return;
+  const Action tell = *action;
+  whenPaid.Remove(storeId);
+  tell();
 }
 
 Routine PurchaseManager::TryAgain() {

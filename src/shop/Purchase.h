@@ -25,7 +25,7 @@ class PurchaseManager : public Singleton<PurchaseManager> {
   void OnStartPlay();
 
   // Who can't buy it is told why; one purchase at a time. The context is kept with the order, such as the week for which a
-  // pass is bought. The action runs once the player has it; what is paid later comes without it.
+  // pass is bought. The action runs once the player has it, which may be minutes later. Until then the same isn't sold again.
   void OnPurchase(std::string_view shopKey, const Action& whenBought = {}, std::string_view context = {});
 
   // Tells the player, too, that the pass is his now.
@@ -39,9 +39,12 @@ class PurchaseManager : public Singleton<PurchaseManager> {
   Routine LoadProducts();
   Routine TakeOpenOrders();
   Routine TakeOrder(StoreOrder order);
+  void TellBuyer(const std::string& storeId);
   Routine TryAgain();
 
   Dic<std::string, std::string> prices;  // of all that the store sells, by its ids
+  std::set<std::string> onTheirWay;  // what was ordered, and isn't paid or not yet given
+  Dic<std::string, Action> whenPaid;
   Routine buying, waiting;
 };
 

@@ -30,7 +30,7 @@ void PurchaseDataInfoSystem::SetAddPurchaseRecord(std::string_view shopKey, int6
 int64_t PurchaseDataInfoSystem::GetCurrentLimitCount(std::string_view shopKey) {
   const ShopPackageInfo* info = ShopInfoSystem::GetShopAllPackageInfo(shopKey);
   if (!info || info->Purchase_Limit_Type == PurchaseLimitEnum::None) return 0;
-  if (info->Purchase_Type == PurchaseEnum::Free) {
+  if (info->Purchase_Type == PurchaseEnum::Free || info->Purchase_Type == PurchaseEnum::Ad) {
     return ShopFreeRecordSystem::GetCurrentLimitCount(shopKey, info->Purchase_Limit_Type);
   }
   const Period period = PurchaseCheckSystem::PeriodOf(info->Purchase_Limit_Type);
@@ -57,9 +57,14 @@ int64_t PurchaseDataInfoSystem::GetTotalLimitCount(std::string_view shopKey) {
 }
 
 int64_t PurchaseDataInfoSystem::GetTotalPurchaseCount() {
-  return std::ranges::count_if(Records(), [](const PurchaseRecordRowData& record) {
+  int64_t count = std::ranges::count_if(Records(), [](const PurchaseRecordRowData& record) {
     return !ShopSTO::GetInstance().ShopMileageDic.Contains(record.ShopKey);
   });
+  for (const ShopFreeClaimRowData& row : GetData::PlayerPurchaseData().ShopFreeClaimList) {
+    const ShopPackageInfo* info = ShopSTO::GetInstance().ShopAllPackageDic.Find(row.ShoKey);
+    if (info && info->Purchase_Type == PurchaseEnum::Ad) count += row.TotalCount;
+  }
+  return count;
 }
 
 int64_t PurchaseDataInfoSystem::GetCumulativePurchaseAmountKRW() {
@@ -141,8 +146,9 @@ void PurchaseListMileageClearSystem::OnFirstLimitDayAndNoneClear() {
   std::erase_if(Records(), [&](const PurchaseRecordRowData& record) {
     const ShopPackageInfo* info = ShopSTO::GetInstance().ShopMileageDic.Find(record.ShopKey);
     if (!info) return false;
-    const bool isOld = info->Purchase_Limit_Type == PurchaseLimitEnum::Day && DateOf(record) < oldest;
-    return info->Purchase_Limit_Type == PurchaseLimitEnum::None || isOld;
+    const Period period = PurchaseCheckSystem::PeriodOf(info->Purchase_Limit_Type);
+    const bool isOver = period.NumberOf(DateOf(record)) < period.NumberOf(oldest);
+    return info->Purchase_Limit_Type == PurchaseLimitEnum::None || isOver;
   });
 }
 

@@ -1,4 +1,5 @@
-// What the player has bought, for money, films or mileage: one record each, by which limits are counted.
+// What the player has bought. For money or mileage there is one record each, by which limits are counted. What is free or
+// for a film is only counted, since it comes again each day.
 #pragma once
 
 #include "common/Period.h"
@@ -19,7 +20,7 @@ struct PurchaseDataInfoSystem {
   static ServerEventLogPayerTierEnum GetPayerTier();
 };
 
-// Free offers are counted by themselves.
+// Also of offers for a film.
 struct ShopFreeRecordSystem {
   static int64_t GetCurrentLimitCount(std::string_view shopKey, PurchaseLimitEnum limit);
   static void OnSetFreePurchaseAndClaim(std::string_view shopKey);

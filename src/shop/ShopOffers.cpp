@@ -56,9 +56,8 @@ bool IsListed(const std::string& shopKey, const ShopPackageInfo& info) {
   const ItemAmounts goods = PurchaseGoods::OfPackage(info);
   if (!IsOpen(info) || goods.empty() || std::ranges::any_of(goods, &IsOwnedCostume)) return false;
   if (info.Purchase_Type == PurchaseEnum::Cash && !PurchaseManager::GetInstance().IsSold(shopKey)) return false;
-  const bool isGoneWhenOver = info.Purchase_Limit_Type == PurchaseLimitEnum::Once ||
-                              info.Purchase_Type == PurchaseEnum::Free || info.Purchase_Type == PurchaseEnum::Ad;
-  return !isGoneWhenOver || !ShopOfferSystem::IsOver(shopKey);
+  // All others come back. They keep their places, so that no other price lies where the last film was.
+  return info.Purchase_Limit_Type != PurchaseLimitEnum::Once || !ShopOfferSystem::IsOver(shopKey);
 }
 
 void TakeFree(const std::string& shopKey) {
@@ -74,7 +73,7 @@ void TakeFree(const std::string& shopKey) {
 void TakeForFilm(const std::string& shopKey, const ShopPackageInfo& info) {
   WithFilms(shopKey, info, true, [&](const Tries& films) {
     return films.Take({.Gains = PurchaseGoods::OfPackage(info),
-                       .Change = [&] { PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey); },
+                       .Change = [&] { ShopFreeRecordSystem::OnSetFreePurchaseAndClaim(shopKey); },
                        .Log = [&] { ServerEventLogSystem::OnShopAdClaim(shopKey); }});
   });
 }

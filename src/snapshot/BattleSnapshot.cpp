@@ -19,12 +19,15 @@
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
+#include "save/AppSystem.h"
 #include "save/DeviceCache.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/DocumentStore.h"
 #include "services/Services.h"
+#include "skill/SkillInfo.h"
 #include "skill/SkillSlots.h"
 #include "skin/Skin.h"
+#include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
 #include "world/ObjectEntity.h"
@@ -72,9 +75,9 @@ std::vector<PlayerBattleSnapshotSkillRow> BuildSkillRows() {
   const ActiveSkillList* slots = SkillOnlineBattleDataSystem::GetDefaultSkillSlotList();
   if (!slots) return rows;
   for (const ActiveSkillRowData& slot : *slots) {
-    if (slot.IsUse && !slot.SkillItemKey.empty()) {
-      rows.push_back({slot.SkillItemKey, slot.SkillLevel, slot.SkillClassLevel, true});
-    }
+    if (!slot.IsUse || slot.SkillItemKey.empty()) continue;
+    const int level = SkillRecordSystem::GetSkillLevel(slot.SkillItemKey);  // the slot knows it only during a fight
+    rows.push_back({slot.SkillItemKey, level, level, true});
   }
   return rows;
 }
@@ -121,26 +124,11 @@ PlayerBattleSnapshotDisplayPayload BuildDisplayPayload() {
   return display;
 }
 
-struct CriticalHit {
-  double Chance, Damage;
-};
-
 // Others know one kind of critical hit. It stands for the harder ones, too: without them who has those would be a thousand
 // times weaker in a duel than he is.
-CriticalHit MeanCriticalHit(const BattleData& battle) {
-  const double hyper = std::clamp<double>(battle.HyperCriticalChance, 0, 1);
-  const double super = (1 - hyper) * std::clamp<double>(battle.SuperCriticalChance, 0, 1);
-  if (hyper + super == 0) return {battle.CriticalChance, battle.CriticalDamage};
-  const double plain = (1 - hyper - super) * std::clamp<double>(battle.CriticalChance, 0, 1);
-  const double chance = hyper + super + plain;
-  const double damage =
-      hyper * battle.HyperCriticalDamage + super * battle.SuperCriticalDamage + plain * battle.CriticalDamage;
-  return {chance, damage / chance};
-}
-
 PlayerBattleSnapshotCombatPayload BuildCombatPayload() {
   const BattleData& battle = PlayerCreateSystem::GetPlayerEntity().ObjectEnt->StatBattleData;
-  const CriticalHit critical = MeanCriticalHit(battle);
+  const CriticalHit critical = CalculationBlowSystem::GetMeanCritical(battle);
   PlayerBattleSnapshotCombatPayload combat{
       .battlePower = StatBattlePowerSystem::GetNormalBattlePower(),
       .coreStats = {.normalDamage = battle.NormalDamage,
@@ -310,6 +298,11 @@ void ServerPlayerBattleSnapshotSaveSystem::OnScheduleSave(bool isForced) {
   if (!uploading.IsRunning()) uploading = Upload(isForced);
 }
 
+Routine ServerPlayerBattleSnapshotSaveSystem::OnSendNow() {
+  OnScheduleSave(true);
+  return uploading;
+}
+
 void ServerPlayerBattleSnapshotSaveSystem::OnTryFallbackUpload() {
   if (Cache::IsDirty() || Cache::NeedsSchemaMigration()) OnScheduleSave(false);
 }
@@ -374,6 +367,7 @@ Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::s
 void PlayerBattleSnapshotManager::OnInit() {
   UpdateManager::GetInstance().LookChangeEvent.Add({this, [] { OnChange(); }});
   UpdateManager::GetInstance().PartyChangeEvent.Add({this, [] { OnChange(); }});
+  AppSystem::SendLast = [] { return CheckInstance() ? GetInstance().SaveSys.OnSendNow() : Routine(); };
 }
 
 void PlayerBattleSnapshotManager::OnChange(bool isForced) {
@@ -382,6 +376,10 @@ void PlayerBattleSnapshotManager::OnChange(bool isForced) {
 
 void PlayerBattleSnapshotManager::OnPause(bool isPaused) {
   if (isPaused) OnChange(true);
+}
+
+void PlayerBattleSnapshotManager::OnQuit() {
+  OnChange(true);
 }
 
 }  // namespace Tovalen

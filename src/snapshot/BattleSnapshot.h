@@ -43,6 +43,7 @@ class ServerPlayerBattleSnapshotSaveSystem {
  public:
   // Something has changed. It is sent some minutes later, at most every half hour; forced, it is sent at once.
   void OnScheduleSave(bool isForced);
+  Routine OnSendNow();  // ends when it has arrived, or can't
   void OnTryFallbackUpload();  // what is still to be sent
 
  private:
@@ -62,6 +63,7 @@ class PlayerBattleSnapshotManager : public Singleton<PlayerBattleSnapshotManager
   void OnInit();
   static void OnChange(bool isForced = false);  // of what others see
   void OnPause(bool isPaused) override;
+  void OnQuit() override;
 
   PlayerBattleSnapshotContainerRecordSystem ContainerRecordSys;
   ServerPlayerBattleSnapshotSaveSystem SaveSys;

@@ -70,8 +70,8 @@ std::string CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(int 
 
 void CollectionStageInfoSystem::AddStats(StatData& stats) {
   for (const auto& [key, info] : AllCollections()) {
-    stats.OnSetPlusStatValue(info.Upgrade_Stat_Type,
-                             CalculationCollectionStageSystem::GetStatValue(info, GetLevel(key)));
+    stats.OnSetPlusStatValue(info.Upgrade_Stat_Type, CalculationCollectionStageSystem::GetStatValue(
+                                                         info, StageCollectionUpgrade.GetLevel(key)));
   }
 }
 

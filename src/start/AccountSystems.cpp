@@ -14,6 +14,7 @@
 #include "server/ServerList.h"
 #include "server/TitleData.h"
 #include "services/Services.h"
+#include "world/player/PlayerLife.h"
 
 namespace Tovalen {
 
@@ -64,7 +65,7 @@ void FirstUserSystem::OnSetFirstUserData() {
   player.PlayerTitleUseData.NewDayList.push_back(GetDateTime::GetServerToday());
   PostPushSystem::OnGiftStarterToPost();
   PostPushSystem::OnGiftDailyToPost();
-  player.PlayDays = 1;
+  PlayerDataRecordSystem::OnSetPlayDaysPlus();
 }
 
 void LogOnUserSystem::OnSetLogOnUserData() {

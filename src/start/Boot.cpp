@@ -29,6 +29,7 @@
 #include "start/AddressableManager.h"
 #include "start/PlayScene.h"
 #include "start/StartScene.h"
+#include "start/ui/LoginUI.h"
 
 namespace Tovalen {
 
@@ -118,6 +119,7 @@ void StartGame(const GameStart& start) {
   GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;
   GetDataRealTime.DeviceLanguage = DeviceLanguage(start.Language);
   if (!start.Language.empty()) GetDataRealTime.LanguageUse = GetDataRealTime.DeviceLanguage;
+  LoginUIManager::AreAccountsReal = false;  // those of the stand-in are made up: a guest may stay one, from any market
   UserLoginProcessSystem::NewPlayer = !start.TestAccount.empty() ? LoginEnum::Google
                                       : start.IsLoginAsked       ? LoginEnum::None
                                                                  : LoginEnum::Guest;

@@ -46,6 +46,7 @@ void EventStartSystem::OnNewDayEvent() {
       {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
+      {"Ripe fruits", &EventMaturingPotStartSystem::OnSendLeftBehind},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });

@@ -4,6 +4,7 @@
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
 #include "content/GeneralBoss.h"
+#include "content/MonthlyDungeon.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/DungeonSTO.h"
@@ -67,6 +68,7 @@ constexpr Step Steps[] = {
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetPartnerMissionQuestDailyResetCountReset", &SetPartnerMissionQuestDailyResetCountReset},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
+    {"OnSendLeftBehind", &MonthlyDungeonRecordSystem::OnSendLeftBehind},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"SetDailyGiftItemList", &PostPushSystem::OnGiftDailyToPost},
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},

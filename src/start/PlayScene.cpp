@@ -28,6 +28,7 @@
 #include "ranking/RankingManager.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
+#include "save/ServerSync.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "server/Grants.h"
@@ -77,6 +78,7 @@ Routine PlayScene::Run() {
   AnalyticsLogSystem::OnStartAnalytics();
   IdleRewardSystem::OnCheckAndPay();
 
+  QuestSystem::OnCheckNewWeek();  // before anything counts
   if (FirstUserSystem::IsFirstUser()) {
     FirstUserSystem::OnSetFirstUserData();
   } else {
@@ -84,7 +86,6 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
-  QuestSystem::OnCheckNewWeek();
   GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate();
   PostPushSystem::OnLoadPushToLocalPostbox();
   EventStartSystem::OnStartEvent();
@@ -117,6 +118,7 @@ Routine PlayScene::Run() {
   Grants::TakeOpen();
   RankingManager::GetInstance().OnPlayStart();
   PurchaseManager::GetInstance().OnStartPlay();
+  ServerPlayerDataFirebaseBackupSystem::OnSaveRunTask();  // who never stays for an hour has a copy, too
   PostManager::GetInstance().OnStartRead();
   ServerNoticeUIMgr->NoticeSys.OnStartListener();
   StoryTimelinePlaySystem::OnTellWhatIsDue();

@@ -20,6 +20,7 @@
 #include "server/TitleData.h"
 #include "server/TitleNews.h"
 #include "server/user/FirstNickname.h"
+#include "server/user/Nickname.h"
 #include "server/user/UserDuplicate.h"
 #include "server/user/UserInfo.h"
 #include "server/user/UserLogin.h"
@@ -187,6 +188,7 @@ Routine StartScene::LoadPlayer() {
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
   co_await CompareServerClientPlayerDataSystem::OnCampareData();
 
+  ServerNicknameChangeSystem::OnStart();
   SystemManager& system = SystemManager::GetInstance();
   system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
   AppSystem::OnAppStartCountPlus();

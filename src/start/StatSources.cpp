@@ -1,5 +1,6 @@
 #include "stat/StatSources.h"
 
+#include "artifact/Artifact.h"
 #include "buff/Blessing.h"
 #include "campaign/Heroine.h"
 #include "campaign/Recipes.h"
@@ -158,8 +159,8 @@ void FillArtifacts(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().ArtifactInventoryDic) {
     const ArtifactInfo* info = item.IsGet ? ArtifactSTO::GetInstance().ArtifactInfoDic.Find(key) : nullptr;
     if (!info) continue;
-    stats.OnSetPlusStatValue(info->Stat_Type,
-                             CalculationArtifactUpgradeSystem::GetStatValue(item.Level, info->Upgrade_Per));
+    stats.OnSetPlusStatValue(info->Stat_Type, CalculationArtifactUpgradeSystem::GetStatValue(
+                                                  ArtifactMerge.GetLevel(key), info->Upgrade_Per));
   }
 }
 
@@ -212,7 +213,7 @@ void FillPartnerGear(StatData& stats) {
   for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
     const auto* row =
         gear.EquippedPartnerKey.empty() ? nullptr : PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey);
-    if (row) PartnerGearInfoSystem::AddStats(stats, *row, gear.GearEnchantLevel);
+    if (row) PartnerGearInfoSystem::AddStats(stats, *row, PartnerGearLevels.GetLevel(key));
   }
 }
 

@@ -53,6 +53,33 @@ double Raise(double damage, double per) {
 
 }  // namespace
 
+AttackTypeEnum CalculationBlowSystem::Draw(const BattleData& fighter, bool isSkill,
+                                           const std::function<bool(double chance)>& isTrue) {
+  const int tier = isTrue(fighter.HyperCriticalChance)   ? 3
+                   : isTrue(fighter.SuperCriticalChance) ? 2
+                   : isTrue(fighter.CriticalChance)      ? 1
+                                                         : 0;
+  const AttackTypeEnum weakest = isSkill ? AttackTypeEnum::NormalSkill : AttackTypeEnum::Normal;
+  return static_cast<AttackTypeEnum>(static_cast<int>(weakest) + tier);
+}
+
+CriticalHit CalculationBlowSystem::GetMeanCritical(const BattleData& fighter) {
+  const double hyper = std::clamp<double>(fighter.HyperCriticalChance, 0, 1);
+  const double super = (1 - hyper) * std::clamp<double>(fighter.SuperCriticalChance, 0, 1);
+  if (hyper + super == 0) return {fighter.CriticalChance, fighter.CriticalDamage};
+  const double plain = (1 - hyper - super) * std::clamp<double>(fighter.CriticalChance, 0, 1);
+  const double chance = hyper + super + plain;
+  const double damage =
+      hyper * fighter.HyperCriticalDamage + super * fighter.SuperCriticalDamage + plain * fighter.CriticalDamage;
+  return {chance, damage / chance};
+}
+
+double CalculationBlowSystem::GetMeanDamage(const BattleData& fighter) {
+  const CriticalHit critical = GetMeanCritical(fighter);
+  const double chance = std::clamp(critical.Chance, 0.0, 1.0);
+  return fighter.NormalDamage * (1 - chance) + critical.Damage * chance;
+}
+
 double CalculationDefaultDamageSystem::GetDefaultDamage(const BattleData& player, AttackTypeEnum attackType,
                                                         double addDamagePer) {
   return Raise(DamageOf(player, attackType, AttackTypeEnum::Normal), addDamagePer);

@@ -7,6 +7,18 @@ namespace Tovalen {
 
 struct BattleData;
 
+// Of all kinds of critical hits together.
+struct CriticalHit {
+  double Chance = 0, Damage = 0;
+};
+
+// Luck makes more of a blow: the hardest kind is tried first, then the next.
+struct CalculationBlowSystem {
+  static AttackTypeEnum Draw(const BattleData& fighter, bool isSkill, const std::function<bool(double chance)>& isTrue);
+  static CriticalHit GetMeanCritical(const BattleData& fighter);
+  static double GetMeanDamage(const BattleData& fighter);  // without a skill
+};
+
 // A hit that a skill's bullet deals around it.
 struct CalculationDefaultDamageSystem {
   static double GetDefaultDamage(const BattleData& player, AttackTypeEnum attackType, double addDamagePer);

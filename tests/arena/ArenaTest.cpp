@@ -10,6 +10,7 @@
 #include "data/tables/EventSTO.h"
 #include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
+#include "ranking/RankingManager.h"
 #include "services/local/LocalServices.h"
 #include "skin/Skin.h"
 #include "snapshot/BattleSnapshot.h"
@@ -25,10 +26,11 @@ namespace {
 
 using Candidate = EventArenaOpponentCandidateData;
 
-// Play begins on 2 March 2026; the arena opens on the 15th.
+// Play begins on the first of March; the arena opens on the 15th.
 class ArenaTest : public GameFixture {
  protected:
   ArenaTest() {
+    Now = InSeason;
     Start();
     StartPlaying();
     GoToSeason();
@@ -79,6 +81,20 @@ TEST_F(ArenaTest, EachDuelCountsAndSomebodyNewTakesThePlace) {
   EXPECT_EQ(Record().LocalBattleLogList.size(), 5u);
   EXPECT_FALSE(EventArenaRecordSystem::OnResolveDuel(Ids()[0], true)) << "five are free a day, and there is no ticket";
   EXPECT_EQ(Record().Contest.TotalPlayCount, 5);
+}
+
+TEST_F(ArenaTest, WhoHasFoughtStandsOnTheBoardWithNoPointsToo) {
+  const auto rank = [&] {
+    RankingManager::GetInstance().LoadSys.OnLoadWait(LeaderboardEnum::PvpDuel);
+    Run(2);
+    return RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum::PvpDuel);
+  };
+  EXPECT_EQ(rank(), 0);
+  Record().SeasonScore = 0;
+  ASSERT_TRUE(ArenaContest.Fight());
+  RankingManager::OnNewScore(LeaderboardEnum::PvpDuel);
+  Run(2);
+  EXPECT_GT(rank(), 0);
 }
 
 TEST_F(ArenaTest, NewRivalsComeAfterAPauseAndNotForEver) {

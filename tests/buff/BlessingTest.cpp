@@ -4,6 +4,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/SkillRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "stat/StatBattleData.h"
 #include "world/ObjectEntity.h"
@@ -87,7 +88,7 @@ TEST_F(BlessingTest, VipGetsAGiftADay) {
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
   EXPECT_TRUE(BuffBlessingVipRewardSystem::OnReceive());
   EXPECT_FALSE(BuffBlessingVipRewardSystem::OnReceive());
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond") - before, 40);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond") - before, InPack("Pack_Blessing_Vip_02"));
   Pass(-86400);  // a clock that is set back brings no other one
   EXPECT_FALSE(Check::IsCanReceiveVipDailyReward());
   Pass(2 * 86400);

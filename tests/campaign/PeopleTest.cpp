@@ -14,6 +14,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "guide/ui/DialogueGuideUI.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "stat/StatBattlePower.h"
 #include "talk/ui/DialogueUI.h"
@@ -43,7 +44,8 @@ TEST_F(PeopleTest, AFavourIsPaidAtTheEndOfTheThanks) {
   };
   EXPECT_EQ(talk(), "Quest_01_Ask");
   DialogueUIMgr->OnCloseUI();
-  Items::OnAddItemToInventory("Item_Rustling_Leaf", 9);
+  const int64_t price = InPack("Pack_Npc_Quest_01_Get", "Item_Rustling_Leaf");
+  Items::OnAddItemToInventory("Item_Rustling_Leaf", price - 1);
   EXPECT_EQ(talk(), "Quest_01_Remind");
   DialogueUIMgr->OnNextButtonClick();
   Items::OnAddItemToInventory("Item_Rustling_Leaf", 3);
@@ -55,14 +57,14 @@ TEST_F(PeopleTest, AFavourIsPaidAtTheEndOfTheThanks) {
   EXPECT_EQ(talk(), "Quest_01_Thanks");
   ItemUseInventorySystem::OnUseItemFromInventory("Item_Rustling_Leaf", 5);
   DialogueUIMgr->OnNextButtonClick();
-  EXPECT_EQ(Owned("Item_Rustling_Leaf"), 7);
+  EXPECT_EQ(Owned("Item_Rustling_Leaf"), price - 3);
   EXPECT_EQ(Owned("Item_Spare_Boots"), 0);
 
   Items::OnAddItemToInventory("Item_Rustling_Leaf", 5);
   EXPECT_EQ(talk(), "Quest_01_Thanks");
   DialogueUIMgr->OnNextButtonClick();
   EXPECT_EQ(Owned("Item_Rustling_Leaf"), 2);
-  EXPECT_EQ(Owned("Item_Spare_Boots"), 2);
+  EXPECT_EQ(Owned("Item_Spare_Boots"), InPack("Pack_Npc_Quest_01", "Item_Spare_Boots"));
   EXPECT_EQ(CampaignNpcInfoSystem::GetPlayNpcQuestKeyOrDefault("Npc_Albo"), "");
   EXPECT_FALSE(CampaignNpcRecordSystem::SetQuestClear("Quest_01"));
 }
@@ -107,7 +109,7 @@ TEST_F(PeopleTest, WhoIsGoodToThemWinsTheirHearts) {
   }
   EXPECT_EQ(Relation::GetHearts(greta), 1);
   EXPECT_GT(Owned("Item_Diamond"), diamonds);
-  Items::OnAddItemToInventory("Item_Rustling_Leaf", 25);
+  Items::OnAddItemToInventory("Item_Rustling_Leaf", 5 * InPack("Pack_Npc_Trade_01", "Item_Rustling_Leaf"));
   for (int trade = 0; trade < 5; ++trade) EXPECT_TRUE(CampaignNpcRecordSystem::OnTrade("Trade_01"));
   EXPECT_EQ(Relation::GetHearts(greta), 2);
   Relation::OnHelp(greta, 1000);
@@ -116,7 +118,7 @@ TEST_F(PeopleTest, WhoIsGoodToThemWinsTheirHearts) {
 
 TEST_F(PeopleTest, SomeRecipesHaveToBeFound) {
   constexpr std::string_view sock = "Recipe_07";
-  Items::OnAddItemToInventory({{"Item_Soggy_Grain", 10}, {"Item_Ball_of_Wool", 3}});
+  Items::OnAddItemToInventory(ItemPackSystem::GetItemPackList("Pack_Recipe_07"));
   EXPECT_EQ(Upgrade::Check(MaterialRecipes, sock), UpgradeState::Locked);
   Items::OnAddItemToInventory("Item_Recipe_07", 1);
   EXPECT_TRUE(Upgrade::Run(MaterialRecipes, sock));

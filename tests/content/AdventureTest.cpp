@@ -119,7 +119,7 @@ TEST_F(AdventureTest, ButtonsThatCanDoNothingTellWhy) {
   EXPECT_EQ(toldBy("Button_Batch_Reward"), GetWord::Key("Lang_Adventure_UI_Alert_First_Clear"));
   Record::OnSetAdventureSlotLevelPlus(Mithril);
   EXPECT_EQ(toldBy("Button_Batch_Reward"), GetWord::Key("Lang_Adventure_UI_Alert_Nothing_Made"));
-  while (Info::GetQuickPlays().Left() > 0) Record::OnQuickPlay();
+  while (Info::GetQuickPlays().Left() > 0) ASSERT_TRUE(Record::OnQuickPlay());
   EXPECT_TRUE(toldBy("Button_Quick").starts_with(GetWord::Key("Lang_Default_UI_Not_Enough_Goods")));
   EXPECT_FALSE(IsShown("ChoicePopupUI"));
 }

@@ -2,6 +2,7 @@
 #include "common/GetDataRealTime.h"
 #include "content/ClassChallenge.h"
 #include "data/enums/StageEnums.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -36,7 +37,7 @@ TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
 
   Fight("Class_01", true);
   EXPECT_EQ(ClassChallengeCheckSystem::GetClassChallengeLevel(), 1);
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 500);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Class_Clear"));
   EXPECT_TRUE(IsShown("ClassChallengeSectionUI/Button_Challenge"));
   EXPECT_TRUE(RunUntil([this] { return IsShown("WorldEffectUI/Window_Class_Complete"); }));
   EXPECT_EQ(ClassChallengeInfoSystem::GetPossiblePlayClassKeyOrFirstKey(), "Class_02");
@@ -45,7 +46,7 @@ TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
   EXPECT_FALSE(ClassChallengeRecordSystem::OnRecordClear("Class_01", best + 1));
   EXPECT_EQ(ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01"), best);
   Fight("Class_01", true);
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 500);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Class_Clear"));
 }
 
 }  // namespace

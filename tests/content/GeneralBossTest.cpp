@@ -5,7 +5,9 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
+#include "post/Postbox.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -61,8 +63,11 @@ TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
   Record().GeneralBossDealInsertDateInt = 202401;
   EXPECT_TRUE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
   EXPECT_FALSE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000 + 30000);
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * 300);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000);
+  const std::vector<PostboxPostRowData> letters = PostInfoSystem::GetPostListByCheckEndDate();
+  EXPECT_EQ(letters.back().Titles, "Giant boss: rewards you left behind");
+  EXPECT_EQ(letters.back().ItemRewardList.at(0).Amount, 30000);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * InPack("Pack_General_Boss_Month"));
   EXPECT_EQ(Record().MyBestRecord, 0);
   GeneralBossRecordSystem::OnBattleEnd(1e7);  // steps that were claimed before pay nothing
   EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());

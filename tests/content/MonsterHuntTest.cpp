@@ -7,6 +7,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "item/ItemInventory.h"
+#include "post/Postbox.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -61,8 +62,10 @@ TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
   EXPECT_TRUE(MonsterHuntPassRecordSystem::OnClaimAllPass());
   EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
 
+  Record().WeeklyOnlineKillCount = 1'000'000;  // nobody claims that, nor what was for a later day
   Record().PassWeeklyNextResetDateInt = GetDateTime::GetServerTodayInt();
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
+  EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().back().Titles, "Monster hunt: rewards you left behind");
   EXPECT_EQ(Record().WeeklyOnlineKillCount, 0);
   EXPECT_TRUE(Record().PassClaimList.empty());
   EXPECT_GT(Record().PassWeeklyNextResetDateInt, GetDateTime::GetServerTodayInt());

@@ -11,6 +11,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -23,6 +24,7 @@ using Errands = MissionQuestRecordSystem;
 class QuiltAndErrandsTest : public GameFixture {
  protected:
   QuiltAndErrandsTest() {
+    Now = InSeason;
     Start();
     StartPlaying();
     GetData::PlayerContentData().ClassChallengeLevel = 12;
@@ -47,7 +49,7 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
   const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
   EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
   EXPECT_FALSE(Quilt::OnClaimAllMilestone());
-  EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, InPack("Pack_Patch_Goal_1") + InPack("Pack_Patch_Goal_2"));
 }
 
 TEST_F(QuiltAndErrandsTest, AListTellsWhatThePatchesHold) {
@@ -145,6 +147,20 @@ TEST_F(QuiltAndErrandsTest, LookingAgainBringsNoOtherErrands) {
     for (const MissionQuestPlayRowData& row : rows) now.push_back(row.OrderKey);
     if (look == 0) first = now;
     EXPECT_EQ(now, first);
+  }
+}
+
+TEST_F(QuiltAndErrandsTest, AnErrandThatWasDrawnAnewStaysAfterAClaimOfAnEarlierDay) {
+  Errands::OnCheckAndFirstDataSetting();
+  MissionQuestPlayRowData& row = GetData::PlayerContentData().MissionQuestPlayList[0];
+  row.LastPlayDateInt = Period::Day.NumberOf() - 1;
+  row.StartDateTime = GetDataRealTime.ServerDateTime.AddDays(-1);
+  ASSERT_TRUE(Errands::OnClaim(0));
+  ASSERT_TRUE(Errands::OnReset(0));
+  const std::string drawn = row.OrderKey;
+  for (int look = 0; look < 10; ++look) {
+    Errands::OnCheckAndFirstDataSetting();
+    EXPECT_EQ(row.OrderKey, drawn);
   }
 }
 

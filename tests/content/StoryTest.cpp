@@ -4,6 +4,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterEntity.h"
 #include "world/ObjectEntity.h"
@@ -43,7 +44,7 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
         return IsShown("TalkBoxUI");
       },
       90));
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 200);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Story_01"));
   ASSERT_TRUE(RunUntil(isHome, 30));  // the lines end by themselves
   EXPECT_TRUE(IsShown("ContentStoryUI"));
   EXPECT_FALSE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));

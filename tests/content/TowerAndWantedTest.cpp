@@ -7,6 +7,7 @@
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "services/local/LocalServices.h"
 #include "world/ObjectEntity.h"
@@ -43,7 +44,7 @@ TEST_F(TowerAndWantedTest, TheTowerIsClimbedUntilAFloorIsLost) {
   StageInfiniteTowerPlaySystem::OnEnter(true);
   ASSERT_TRUE(Fight(StageEnum::InfiniteTower, 1e12));
   ASSERT_TRUE(RunUntil([] { return Floor() == 10; }, 90));
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 300);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Tower_10"));
   ASSERT_TRUE(RunUntil([] { return !GetDataRealTime.IsBattleStart; }));
   ASSERT_TRUE(Fight(StageEnum::InfiniteTower, 0));
   ASSERT_TRUE(ComesHome());

@@ -64,13 +64,14 @@ TEST(DateTime, WritesAndReadsPatterns) {
   const DateTime tick{time.Ticks + 1234567};
   EXPECT_EQ(tick.ToIso(), "2026-03-04T15:06:07.1234567Z");
   EXPECT_EQ(DateTime::FromIso(tick.ToIso()), tick);
-  for (const char* text : {"2026-03-04T15:06:07Z", "2026-03-04 15:06:07", "2026-03-04T15:06:07.000Z"}) {
+  for (const char* text :
+       {"2026-03-04T15:06:07Z", "2026-03-04 15:06:07", "2026-03-04T15:06:07.000Z", "2026-03-05T00:06:07.000+09:00"}) {
     EXPECT_EQ(DateTime::FromIso(text), time) << text;
   }
   EXPECT_EQ(DateTime::FromIso("2026-03-04 15:06"), DateTime::Of(2026, 3, 4, 15, 6));
   EXPECT_EQ(DateTime::FromIso("2026-03-04"), time.Date());
-  for (const char* text :
-       {"", "2026", "2026-03", "2026-03-32", "2026-03-04 15", "2026-03-04 15:06:07.", "04.03.2026"}) {
+  for (const char* text : {"", "2026", "2026-03", "2026-03-32", "2026-03-04 15", "2026-03-04 15:06:07.",
+                           "2026-03-04 15:06:07+9:00", "04.03.2026"}) {
     EXPECT_EQ(DateTime::FromIso(text), std::nullopt) << text;
   }
 }

@@ -7,6 +7,7 @@
 #include "event/attendance/AttendancePass.h"
 #include "event/attendance/AttendanceSevenDay.h"
 #include "event/attendance/RotationAttendance.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "shop/PurchaseRecords.h"
 #include "start/EventStart.h"
@@ -19,9 +20,10 @@ namespace {
 class AttendanceTest : public GameFixture {
  protected:
   AttendanceTest() {
+    Now = InSeason;
     Start();
     StartPlaying();
-    GoTo(DateTime::Of(2026, 12, 31, 23));
+    GoTo(DateTime::Of(2027, 12, 31, 23));
     EventStartSystem::OnStartEvent();
   }
 
@@ -30,43 +32,45 @@ class AttendanceTest : public GameFixture {
 };
 
 TEST_F(AttendanceTest, EventsRunWithinTheirTimes) {
-  const std::string holiday = "Event_Starlight_2027";
+  const std::string holiday = "Event_Starlight_2028";
   EXPECT_EQ(EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Attendance_Holiday), holiday);
   EXPECT_EQ(EventInfoSystem::GetPlayingInventoryEventList().front().first, holiday);
   EXPECT_FALSE(EventInfoSystem::IsValidInventoryEventKey("Event_Rotation_Attendance"));  // it has no tab
-  GoTo(DateTime::Of(2027, 1, 24, 23, 59, 59));
+  GoTo(DateTime::Of(2028, 1, 24, 23, 59, 59));
   EXPECT_TRUE(EventCheckSystem::IsPlayingEvent(EventEnum::Attendance_Holiday));
-  GoTo(DateTime::Of(2027, 1, 25));
-  EXPECT_FALSE(EventCheckSystem::IsPlayingEvent(EventEnum::Attendance_Holiday));
+  GoTo(DateTime::Of(2028, 1, 25));
+  EXPECT_NE(EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Attendance_Holiday), holiday);
   EXPECT_FALSE(EventInfoSystem::IsValidInventoryEventKey(holiday));
 }
 
 TEST_F(AttendanceTest, AWeekPaysEveryDayOnce) {
+  GoTo(DateTime::Of(2027, 12, 30));
   const std::string week = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
   EXPECT_EQ(AttendanceDailyInfoSystem::GetAvailableDayCount(week), 4);  // Thursday
   const int64_t before = Diamonds();
   AttendanceDailyRecordSystem::OnClaimAll(week);
   AttendanceDailyRecordSystem::OnClaimAll(week);
-  EXPECT_EQ(Diamonds() - before, 60 + 80);
+  const int64_t free = InPack("Pack_Week_Day_1") + InPack("Pack_Week_Day_4");
+  EXPECT_EQ(Diamonds() - before, free);
   EXPECT_FALSE(AttendanceDailyCheckSystem::HasAnyClaimableReward(week));
 
   AttendanceDailyRecordSystem::OnPassPurchased(week);
   AttendanceDailyRecordSystem::OnClaimAll(week);  // the days before it, too
-  EXPECT_EQ(Diamonds() - before, 140 + 300 + 400);
-  GoTo(DateTime::Of(2027, 1, 4));
+  EXPECT_EQ(Diamonds() - before, free + InPack("Pack_Week_Pass_Day_1") + InPack("Pack_Week_Pass_Day_4"));
+  GoTo(DateTime::Of(2028, 1, 4));
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull()));
 }
 
 // Paid on Sunday night, or by an order that lost its week.
 TEST_F(AttendanceTest, APassOfTheWeekThatComesTooLateCountsForTheNext) {
   const std::string week = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
-  GoTo(DateTime::Of(2027, 1, 4));
+  GoTo(DateTime::Of(2028, 1, 4));
   AttendanceDailyRecordSystem::OnPassPurchased(week);
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass(week));
-  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2027_01"));
-  EXPECT_FALSE(AttendanceDailyCheckSystem::HasPass("Week_2027_02"));
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2028_01"));
+  EXPECT_FALSE(AttendanceDailyCheckSystem::HasPass("Week_2028_02"));
   AttendanceDailyRecordSystem::OnPassPurchased("");
-  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2027_02"));
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2028_02"));
 }
 
 TEST_F(AttendanceTest, APassOfDaysCountsThoseThatArePlayed) {
@@ -76,7 +80,7 @@ TEST_F(AttendanceTest, APassOfDaysCountsThoseThatArePlayed) {
   const auto due = [&] { return Claim::GetDue(Check::Claims(pass)).size(); };
   size_t reached = due();
   for (const int day : {5, 5, 4, 9}) {  // twice on one day, by a clock that was set back, after days without play
-    GoTo(DateTime::Of(2027, 1, day));
+    GoTo(DateTime::Of(2028, 1, day));
     Record::OnSetNewDayAttendance();
   }
   EXPECT_EQ(due(), reached += 2);
@@ -87,13 +91,13 @@ TEST_F(AttendanceTest, APassOfDaysCountsThoseThatArePlayed) {
   EXPECT_EQ(due(), reached - 1);
 
   for (int day = 10; day < 40; ++day) {
-    GoTo(DateTime::Of(2027, 1, 1).AddDays(day));
+    GoTo(DateTime::Of(2028, 1, 1).AddDays(day));
     Record::OnSetNewDayAttendance();
   }
   EXPECT_TRUE(Record::OnClaimAll());
-  GoTo(DateTime::Of(2027, 2, 16, 23));
+  GoTo(DateTime::Of(2028, 2, 16, 23));
   EXPECT_TRUE(Check::IsMainIconVisible());
-  GoTo(DateTime::Of(2027, 2, 17));
+  GoTo(DateTime::Of(2028, 2, 17));
   EXPECT_FALSE(Check::IsMainIconVisible());
 }
 
@@ -101,12 +105,12 @@ TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 1u);
   EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
   EXPECT_FALSE(Claim::RunAll(AttendanceHolidayDays));
-  GoTo(DateTime::Of(2027, 1, 3, 1));
+  GoTo(DateTime::Of(2028, 1, 3, 1));
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 3u);
-  GoTo(DateTime::Of(2027, 1, 20));
+  GoTo(DateTime::Of(2028, 1, 20));
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 11u);  // also after its last day
   EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
-  GoTo(DateTime::Of(2027, 1, 5));  // a clock that was set back
+  GoTo(DateTime::Of(2028, 1, 5));  // a clock that was set back
   NotedDates::OnNewDay();
   EXPECT_TRUE(AttendanceHolidayCheckSystem::IsEventAllClear());
 }
@@ -114,10 +118,10 @@ TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
 TEST_F(AttendanceTest, TheCalendarMovesOnlyWhenItIsClaimed) {
   EXPECT_TRUE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
   EXPECT_FALSE(RotationAttendanceCheckSystem::IsPossibleClaimTodayReward());
-  GoTo(DateTime::Of(2026, 12, 30));  // a clock that was set back
+  GoTo(DateTime::Of(2027, 12, 30));  // a clock that was set back
   EXPECT_FALSE(RotationAttendanceCheckSystem::IsPossibleClaimTodayReward());
   for (int day = 2; day <= 28; ++day) {
-    GoTo(DateTime::Of(2027, 1, 1).AddDays(day * 3));
+    GoTo(DateTime::Of(2028, 1, 1).AddDays(day * 3));
     ASSERT_TRUE(RotationAttendanceCheckSystem::IsPossibleClaimTodayReward());
     ASSERT_TRUE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
     ASSERT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), day);
@@ -130,15 +134,15 @@ TEST_F(AttendanceTest, TheCalendarMovesOnlyWhenItIsClaimed) {
 }
 
 TEST_F(AttendanceTest, FirstDaysWaitAndASeasonPaysOneADay) {
-  GoTo(DateTime::Of(2026, 3, 4));  // two days after the first start
+  GoTo(DateTime::Of(2027, 3, 3));  // two days after the first start
   EXPECT_TRUE(AttendanceLoginDayRecordSystem::OnClaimProcess());
   EXPECT_FALSE(AttendanceLoginDayRecordSystem::OnClaimProcess());
-  GoTo(DateTime::Of(2027, 6, 1));
+  GoTo(DateTime::Of(2028, 6, 1));
   EXPECT_TRUE(AttendanceLoginDayRecordSystem::OnClaimProcess());
   EXPECT_FALSE(AttendanceLoginDayCheckSystem::IsShown());
 
   int days = 0;
-  for (GoTo(DateTime::Of(2027, 7, 1)); days < 9; GoTo(GetDataRealTime.ServerDateTime.AddDays(2))) {
+  for (GoTo(DateTime::Of(2028, 7, 1)); days < 9; GoTo(GetDataRealTime.ServerDateTime.AddDays(2))) {
     if (!EventAttendanceSevenDaySystem::OnTodayClaim()) break;
     EXPECT_FALSE(EventAttendanceSevenDaySystem::OnTodayClaim());
     ++days;

@@ -17,10 +17,11 @@
 namespace Tovalen {
 namespace {
 
-// Play begins on 2 March 2026, in a season that ends with the 12th.
+// Play begins on the first of March, in a season that ends with the 12th.
 class ContestTest : public GameFixture {
  protected:
   ContestTest() {
+    Now = InSeason.AddDays(1);
     Start();
     StartPlaying();
     Run(2);
@@ -117,7 +118,7 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_NE(WorldBossContest.GetSeason(), season);
   EXPECT_TRUE(WorldBossContest.IsOn());
   EXPECT_EQ(Record().Contest.TotalPlayCount, 0);
-  EXPECT_EQ(EventWorldBossRecordSystem::GetScore(), 0);
+  EXPECT_LT(EventWorldBossRecordSystem::GetScore(), 0) << "nobody stands on a board before his first fight";
   EXPECT_FALSE(WorldBossContest.HasPass());
 }
 

@@ -6,6 +6,7 @@
 #include "event/DungeonMilestone.h"
 #include "event/EventSchedule.h"
 #include "event/ui/EventPage.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -26,7 +27,7 @@ class DungeonMilestoneTest : public GameFixture {
   }
 
   void GoTo(int month, int day, int hour = 12) {
-    GetDataRealTime.ServerDateTime = DateTime::Of(2026, month, day, hour);
+    GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour);
     Run(1.2);
   }
   static int Runs() { return DungeonMilestoneInfoSystem::GetWeeklyPlayCount(); }
@@ -46,8 +47,8 @@ TEST_F(DungeonMilestoneTest, SweepsCountWhileTheRoundsLast) {
   EventPage::Of(EventEnum::Dungeon_Milestone)->Page().OnOpenUI();
   EXPECT_EQ(TextAt("EventDungeonMilestoneUI/Set_Dungeon_Play_Count"), "Dungeons cleared: 16");
   EXPECT_TRUE(Claim::RunAll(DungeonMilestones));
-  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), diamonds + 50);
-  EXPECT_EQ(Items::GetItemAmount("Item_Partner_Feed"), 2000);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), diamonds + InPack("Pack_Rounds_1"));
+  EXPECT_EQ(Items::GetItemAmount("Item_Partner_Feed"), InPack("Pack_Rounds_2", "Item_Partner_Feed"));
   EXPECT_FALSE(Claim::IsPossibleEvenOne(DungeonMilestones));
 
   GoTo(5, 1);

@@ -5,6 +5,7 @@
 #include "data/records/PlayerData.h"
 #include "data/tables/EventSTO.h"
 #include "event/EventNovice.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "progress/MenuEntries.h"
 #include "progress/QuestTracker.h"
@@ -45,7 +46,7 @@ TEST_F(EventNoviceTest, ItOpensWhereARewardWaitsAndEndsWithTheLastOne) {
   const int64_t diamonds = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
   TapOn("EventNoviceUI/QuestRow[0]/Claim_Button");
   Run(0.1);
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), diamonds + 50);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), diamonds + InPack("Pack_Novice_1"));
   EXPECT_EQ(TextAt("EventNoviceUI/QuestRow[0]/Set_Title"), "Enchant gear 30 times");  // what is claimed stands last
   TapOn("EventNoviceUI/Button_All_Claim");
   EXPECT_EQ(Due("Novice_Equip_Level"), 0);

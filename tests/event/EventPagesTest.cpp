@@ -7,6 +7,7 @@
 #include "event/EventSeason.h"
 #include "event/attendance/AttendanceHoliday.h"
 #include "event/ui/AttendanceHolidayUI.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "start/EventStart.h"
 
@@ -142,7 +143,7 @@ TEST_F(EventPagesTest, TheWindowFollowsTheClock) {
   const int64_t before = Diamonds();
   TapOn("AttendanceHolidayUI/Day_Button");
   Run(1.2);
-  EXPECT_EQ(Diamonds() - before, 100);
+  EXPECT_EQ(Diamonds() - before, InPack("Pack_Honor_Common"));
   EXPECT_FALSE(IsShown("EventInventoryUI/First/Get_Dot"));
   GoTo(3, 3);
   Run(1.2);

@@ -8,6 +8,7 @@
 #include "data/tables/EventSTO.h"
 #include "event/Exchange.h"
 #include "event/ui/ExchangeUI.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 
@@ -18,7 +19,7 @@ using Check = ExchangeCheckSystem;
 using Info = ExchangeInfoSystem;
 
 const std::string Category = "Exchange_Teeth", Trade = "Exchange_Teeth_Enchant_Stone";
-constexpr int64_t Price = 10000, Gain = 1500;
+constexpr int64_t Price = 10000;
 
 class ExchangeTest : public PlayerFixture {
  protected:
@@ -44,7 +45,8 @@ TEST_F(ExchangeTest, TradesUpToTheLimitOfTheWeek) {
   EXPECT_TRUE(ExchangeRecordSystem::OnExchange(Trade));
   EXPECT_FALSE(ExchangeRecordSystem::OnExchange(Trade));
   EXPECT_EQ(Owned("Item_Milk_Tooth"), Price);
-  EXPECT_EQ(Owned("Item_Enchant_Stone"), stones + 2 * Gain);
+  EXPECT_EQ(Owned("Item_Enchant_Stone"),
+            stones + 2 * InPack("Pack_Exchange_Teeth_Enchant_Stone", "Item_Enchant_Stone"));
   GoTo(8);
   EXPECT_EQ(Check::GetRemainCount(Trade), 2);
   // Another trade of the category begins the week for all of them.
@@ -79,6 +81,7 @@ TEST_F(ExchangeTest, ForgetsTradesThatAreNoMore) {
 class ExchangeUITest : public GameFixture {};
 
 TEST_F(ExchangeUITest, ATradeThatCantBeMadeSaysWhy) {
+  Now = InSeason;
   Start();
   StartPlaying();
   const std::string button = "ExchangeUI/Slot_Content_List/Buy_Button", notice = "FlowNoticeUI/Set_Notice";

@@ -6,6 +6,7 @@
 #include "data/records/TitleRecords.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "progress/QuestTracker.h"
 
@@ -85,7 +86,7 @@ TEST_F(GachaTest, DrawsRaiseTheLevelAndItsRewardsAreClaimedOnce) {
   EXPECT_TRUE(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Skill));
   EXPECT_TRUE(GachaLevelRewardSystem::OnClaim("Skill_02"));
   EXPECT_FALSE(GachaLevelRewardSystem::OnClaim("Skill_02"));
-  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 100);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), InPack("Pack_Gacha_Skill_02"));
   EXPECT_FALSE(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Skill));
   EXPECT_EQ(GachaLevelRewardSystem::GetRewardList(Skill).front().Key, "Skill_03");
   EXPECT_EQ(GachaLevelRewardSystem::GetRewardList(Skill).back().Key, "Skill_02");
@@ -142,10 +143,10 @@ TEST_F(GachaTest, APlayerDrawsOnAndOn) {
   TapOn("GachaInventoryUI/Button_Level_Reward");
   Run(0.5);
   TapOn("GachaLevelRewardUI/Button_Claim");
-  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 200);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 100 + InPack("Pack_Gacha_Equipment_02"));
   TapOn("GachaLevelRewardUI/Button_Claim");  // of the next level
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Item_Gacha_Not_Yet_Level_Reward"));
-  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 200);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 100 + InPack("Pack_Gacha_Equipment_02"));
 }
 
 }  // namespace

@@ -1,12 +1,14 @@
 #include <regex>
 
 #include "GameFixture.h"
+#include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
+#include "data/records/StageRecords.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
@@ -18,6 +20,7 @@
 #include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "stage/StageManager.h"
+#include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 
@@ -227,6 +230,46 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
     Run(3);
   }
   EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());  // before the next try in the tower
+}
+
+TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {
+  GetData::PlayerContentData().ClassChallengeLevel = 12;
+  GetData::PlayerMainStageData().StageLevel = 1300;
+  const auto follow = [this](const auto& isThere) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Campaign_5"};
+    for (int touch = 0; touch < 20 && !isThere(); ++touch) {
+      if (GuidePointerSystem::GetTarget().Next) Press();
+      Run(2);
+    }
+    EXPECT_TRUE(isThere()) << VisibleTree();
+  };
+  follow([] { return GetDataRealTime.PlayStageType == StageEnum::CampaignDungeon; });  // past the town before it
+  CampaignRecordSystem::OnSetCampaignLevel("Campaign_002", 2)();
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  Run(3);
+  follow([] { return Pointed() == "Button_Slot_Machine_Play"; });  // at the door of the next one
+  follow([] { return CampaignRecordSystem::GetPlayPoint() < 2; });
+  Run(1);
+  EXPECT_NE(GuideQuestManager::GetInstance().Play.QuestKey, "GQ_Campaign_5");  // another one meanwhile
+}
+
+TEST_F(GuidePointerTest, ClimbsTheGoldDungeonAndWaitsForGoldWithGamesAndFilms) {
+  GetData::PlayerContentData().ClassChallengeLevel = 2;
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  std::set<std::string> pressed;
+  const auto isAllSeen = [&] {
+    if (PlayedMode().IsFarmed) {
+      for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
+        GetDataRealTime.PlayStageType = stage;
+        StageDefeatSystem::OnLose();
+      }
+      GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+    }
+    if (Object* next = GuidePointerSystem::GetTarget().Next; next && Tap(*next).empty()) pressed.insert(next->Name);
+    return std::ranges::all_of(std::array{"Button_Dungeon_Play", "Button_Play", "Ad_Gacha_Button"},
+                               [&](const char* button) { return pressed.contains(button); });
+  };
+  EXPECT_TRUE(RunUntil(isAllSeen, 600)) << VisibleTree();
 }
 
 }  // namespace

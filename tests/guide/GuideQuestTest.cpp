@@ -4,8 +4,10 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
+#include "data/records/StageRecords.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "item/InPack.h"
 #include "item/ItemManager.h"
 #include "progress/QuestTracker.h"
 
@@ -29,6 +31,7 @@ class GuideQuestTest : public PlayerFixture {
         "GQ_Tower_5": {"Index_No": 4, "Condition_Target_Type": "Touch", "Conditon_Count": 5, "Command_Keys": ["First"]}},
       "GuideTouchDic": {"First": {"Button": "None/First"}, "Second": {"Button": "None/Second"}}})");
     ItemManager::GetInstance().OnInit();
+    GetData::PlayerMainStageData().StageLevel = 1000;
     QuestTracker::Set(Enemy_Kill_Count, 100, QeustAddType::Add);
     GuideQuestManager::GetInstance().OnInit();
     GuideQuestStartSystem::OnStartGuideQuest();
@@ -51,7 +54,7 @@ TEST_F(GuideQuestTest, EachQuestFollowsTheLastOnceItsRewardWasTaken) {
   EXPECT_EQ(Played(), "Kills");
   QuestTracker::Set(Enemy_Kill_Count, 4, QeustAddType::Add);
   EXPECT_TRUE(ClearAndGoOn());
-  EXPECT_EQ(GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount, 100);
+  EXPECT_EQ(GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount, InPack("Pack_Honor_Common"));
   EXPECT_TRUE(Check::IsGuideQuestClearAndClaimed("Kills"));
 
   EXPECT_EQ(Played(), "Stage");
@@ -62,6 +65,7 @@ TEST_F(GuideQuestTest, EachQuestFollowsTheLastOnceItsRewardWasTaken) {
   EXPECT_FALSE(Check::IsGuideQuestGoal());
   GuidePointerSystem::OnStepDone(1);
   EXPECT_TRUE(ClearAndGoOn());
+  EXPECT_EQ(Played(), "GQ_Tower_5");
   GetData::PlayerContentData().InfiniteTowerLastClearFloor = 5;
   EXPECT_FALSE(ClearAndGoOn());  // there is none after it
   EXPECT_EQ(Played(), "");
@@ -72,6 +76,20 @@ TEST_F(GuideQuestTest, AQuestThatTheTableLostIsReplaced) {
   GetData::PlayerQuestData().GuideQuestClearList = {"Gone_Too", "Kills"};
   Restart();
   EXPECT_EQ(Played(), "Stage");
+}
+
+TEST_F(GuideQuestTest, WhatCantBeWonYetComesLater) {
+  GetData::PlayerMainStageData().StageLevel = 700;
+  GetData::PlayerQuestData().GuideQuestPlayKey = "GQ_Tower_5";
+  Restart();
+  EXPECT_EQ(Played(), "Kills");
+  GetData::PlayerQuestData().GuideQuestClearList = {"Kills", "Stage", "Steps"};
+  GetData::PlayerMainStageData().StageLevel = 800;
+  Restart();
+  EXPECT_EQ(Played(), "Kills");  // one that has begun goes on
+  GetData::PlayerQuestData().GuideQuestPlayKey.clear();
+  Restart();
+  EXPECT_EQ(Played(), "GQ_Tower_5");
 }
 
 TEST_F(GuideQuestTest, HowFarThePlayerGotInAPlaceCountsFromTheFirstDay) {

@@ -3,6 +3,7 @@
 #include "data/enums/QuestEnums.h"
 #include "data/records/GrowthRecords.h"
 #include "honor/Honor.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "progress/QuestTracker.h"
 #include "stat/StatBattlePower.h"
@@ -30,7 +31,7 @@ TEST_F(HonorTest, AReachedGoalIsClaimedOnceAndMakesStronger) {
   EXPECT_TRUE(HonorCheckSystem::HasAvailableHonor());
   EXPECT_TRUE(HonorClaimSystem::OnClaim("Honor_Kill_1"));
   EXPECT_FALSE(HonorClaimSystem::OnClaim("Honor_Kill_1"));
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), diamonds + 100);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), diamonds + InPack("Pack_Honor_Common"));
   Run(1.5);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), powerBefore);
 }

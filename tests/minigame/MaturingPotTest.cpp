@@ -1,10 +1,12 @@
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/Season.h"
+#include "post/Postbox.h"
 #include "start/EventStart.h"
 
 namespace Tovalen {
@@ -34,7 +36,8 @@ TEST_F(MaturingPotTest, AGiftOnEachOfThirtyDaysByTheirDates) {
     EXPECT_EQ(Claim::RunAll(MaturingPotGifts), day <= 30) << day;
     EXPECT_FALSE(Check::IsDailyRewardFullyClaimable());
   }
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 30 * 500);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"),
+            30 * InPack("Pack_Plant_Gift", "Item_Partner_Feed"));
 }
 
 TEST_F(MaturingPotTest, FruitsRipenOneByOneAndThePlantGoesWhenAllIsTaken) {
@@ -56,6 +59,18 @@ TEST_F(MaturingPotTest, FruitsRipenOneByOneAndThePlantGoesWhenAllIsTaken) {
   EXPECT_FALSE(Check::IsMainIconVisible() || Check::IsMaturingPotReddotVisible());
   GoTo(6, 1);
   EXPECT_TRUE(Check::IsMainIconVisible());
+}
+
+TEST_F(MaturingPotTest, WhatWasRipeInItsMonthComesByLetterOnce) {
+  GoTo(3, 20);
+  EXPECT_TRUE(Claim::Run(MaturingPotFruits, MaturingPotFruits.GetSteps().front().Key));
+  for (int day = 1; day <= 3; ++day) {
+    GoTo(4, day);
+    Start::OnSendLeftBehind();
+  }
+  const std::vector<PostboxPostRowData> letters = PostInfoSystem::GetPostListByCheckEndDate();
+  ASSERT_EQ(letters.size(), 1u);
+  EXPECT_EQ(letters[0].Titles, "The patient plant: rewards you left behind");
 }
 
 TEST_F(MaturingPotTest, OlderRecordsLearnHowManyGiftsWereTaken) {

@@ -1,3 +1,4 @@
+#include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -140,6 +141,17 @@ TEST_F(RouletteUITest, AutomaticPlayEndsWithTheEvent) {
   const int64_t left = Tickets();
   Run(5);
   EXPECT_EQ(Tickets(), left);
+}
+
+TEST_F(RouletteUITest, AutomaticPlayEndsBelowWhatThePlayerOpens) {
+  TapOn("RouletteUI/Button_Auto_Continue");
+  TapOn("RouletteUI/Button_Play");
+  Run(2);
+  UIManager::GetInstance().Open("EventCalendarUI");
+  Run(2);
+  const int64_t left = Tickets(), owned = Owned();
+  Run(5);
+  EXPECT_EQ(std::pair(Tickets(), Owned()), std::pair(left, owned));
 }
 
 TEST_F(RouletteUITest, MidnightLeavesTheOpenPageAsItIs) {

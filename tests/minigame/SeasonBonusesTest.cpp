@@ -3,6 +3,8 @@
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
 #include "data/records/TitleRecords.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/ItemSTO.h"
 #include "event/EventSeason.h"
 
 namespace Tovalen {
@@ -29,6 +31,10 @@ class SeasonBonusesTest : public PlayerFixture {
 };
 
 TEST_F(SeasonBonusesTest, WhatNobodyClaimedComesByLetterOnce) {
+  EditTable<ItemSTO> table;  // so that letters tell how many packs are in them
+  for (auto&& [key, rows] : table->ItemPackDic) {
+    for (ItemPackRowData& row : rows) row.Item_Amount = 1;
+  }
   struct Case {
     int Month, Day;  // of the season, which lasts for two weeks
     void (*Play)(EventData& data);
@@ -36,8 +42,8 @@ TEST_F(SeasonBonusesTest, WhatNobodyClaimedComesByLetterOnce) {
   };
   const Case cases[] = {
       {4, 2, [](EventData& data) { data.RoulettePlayData.BonusPoint = 125; },  // the second round, too
-       "Old Docks: rewards you left behind: Item_Diamond 200 Item_Enchant_Stone 1500 Item_Gacha_Skill_Ticket 3 "
-       "Item_Dragon_Feed 600"},
+       "Old Docks: rewards you left behind: Item_Diamond 3 Item_Enchant_Stone 1 Item_Gacha_Skill_Ticket 1 "
+       "Item_Dragon_Feed 1"},
       {2, 2,
        [](EventData& data) {
          data.BingoPlayData.MarkedNumberList = {0, 1, 2, 3};
@@ -47,19 +53,19 @@ TEST_F(SeasonBonusesTest, WhatNobodyClaimedComesByLetterOnce) {
        [](EventData& data) {
          data.BingoPlayData.MarkedNumberList = {0, 1, 2, 3, 4};
        },
-       "Greta's Sheep: rewards you left behind: Item_Enchant_Stone 900"},
+       "Greta's Sheep: rewards you left behind: Item_Enchant_Stone 1"},
       {7, 16, [](EventData& data) { data.EscapeRoomPlayData.Level = 3; },
-       "Escape room: rewards you left behind: Item_Enchant_Stone 900"},
+       "Escape room: rewards you left behind: Item_Enchant_Stone 1"},
       {9, 2, [](EventData& data) { data.EventSlotMachinePlayData.BonusPoint = 10; },
-       "Midnight Kitchen: rewards you left behind: Item_Enchant_Stone 300"},
+       "Midnight Kitchen: rewards you left behind: Item_Enchant_Stone 1"},
       {4, 16,
        [](EventData& data) {
          data.EventSlotMachinePlayData.TotalSpinCount = 10;
          data.EventSlotMachinePlayData.PassPurchasedEventKeyList = {"Event_Kitchen_2027_04"};
        },
-       "Midnight Kitchen: rewards you left behind: Item_Soul_Stone 1200 Item_Diamond 300"},
+       "Midnight Kitchen: rewards you left behind: Item_Soul_Stone 1 Item_Diamond 1"},
       {8, 2, [](EventData& data) { data.MergeGardenPlayData.TotalHarvestCount = 5; },
-       "Merge garden: rewards you left behind: Item_Enchant_Stone 3000"}};
+       "Merge garden: rewards you left behind: Item_Enchant_Stone 1"}};
   for (const Case& c : cases) {
     GoTo(c.Month, c.Day);
     c.Play(GetData::PlayerEventData());

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -14,6 +15,7 @@
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
+#include "partner/PartnerFormation.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerInfoUI.h"
@@ -124,6 +126,29 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   ASSERT_TRUE(RunUntil([&] { return next.AvatarStatusType == AvatarStatusEnum::Move; }, 5));
   Run(0.1);
   EXPECT_EQ(next.AvatarAnimator->Playing(), "OnMove");
+}
+
+TEST_F(PartnerTest, NobodyLosesAPlaceThatThePlayerDidNotChoose) {
+  GetData::PlayerContentData().ClassChallengeLevel = 30;
+  for (const char* piece : {"Item_Partner_Piece_01", "Item_Partner_Piece_02"}) Give(piece, 1000);
+  const std::string party = PartnerFormationInfoSystem::GetFormationList().front();
+  const auto names = [&party] { return PartnerFormationInfoSystem::GetPartnerListInFormation(party); };
+  const std::vector<std::string> nobody = names();
+  UIManager::GetInstance().Open("PartnerFormationUI");
+  const auto choose = [this](int place, const char* slot) {
+    TapOn(std::string("PartnerFormationUI/") + slot + "[" + std::to_string(place) + "]/Button_Select");
+  };
+  constexpr const char *Partner = "PartnerFormationInventorySlotUI", *Place = "PartnerFormationEquipSlotUI";
+  choose(0, Partner);
+  EXPECT_EQ(names(), nobody);
+  choose(1, Place);
+  choose(0, Partner);
+  choose(1, Partner);
+  EXPECT_EQ(std::set({names()[0], names()[1]}), std::set({Guard, Otter}));
+
+  UIManager::GetInstance().Open("PartnerUI");
+  TapOn("PartnerUI/PartnerEquipSlotUI[0]/Button_Select");  // a free place takes the strongest
+  EXPECT_TRUE(PartnerCheckSystem::IsEquipAnyPartner());
 }
 
 TEST_F(PartnerTest, CheersMakeTheHeroHitHarderForAWhile) {

@@ -7,6 +7,7 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "engine/loop/DeviceClock.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "post/PostClaim.h"
 #include "post/PostTable.h"
@@ -16,10 +17,11 @@
 namespace Tovalen {
 namespace {
 
-// Play begins on 2 March 2026 at nine, with an empty box: the letters of the first day are gone.
+// Play begins on a Monday at nine, with an empty box: the letters of the first day are gone.
 class PostboxTest : public GameFixture {
  protected:
   PostboxTest() {
+    Now = InSeason;
     Start();
     StartPlaying();
     Run(1);
@@ -40,7 +42,7 @@ TEST_F(PostboxTest, ALetterPaysOnceAndThenIsGone) {
   const int64_t before = Diamonds();
   EXPECT_TRUE(PostClaimSystem::OnClaimPost(no));
   EXPECT_FALSE(PostClaimSystem::OnClaimPost(no));
-  EXPECT_EQ(Diamonds() - before, 200);
+  EXPECT_EQ(Diamonds() - before, InPack("Pack_Daily_Mail"));
   EXPECT_TRUE(Own().empty());
   PostRecordSystem::OnAddPrivateItemToPost("Again", {"Item_Diamond", 5});
   EXPECT_EQ(Own().back().No, no + 1);
@@ -63,7 +65,7 @@ TEST_F(PostboxTest, AllAreClaimedTogetherButForWhatThisVersionCantPay) {
   EXPECT_TRUE(PostCheckSystem::IsHaveShopPostInPostbox());
   const int64_t before = Diamonds();
   EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 3);
-  EXPECT_EQ(Diamonds() - before, 1230);
+  EXPECT_EQ(Diamonds() - before, 1030 + InPack("Pack_Daily_Mail"));
   EXPECT_EQ(GetData::PlayerPurchaseData().ShopFreeClaimList.size(), 7u);
   EXPECT_EQ(Own().size(), 3u);
   EXPECT_FALSE(PostCheckSystem::IsPossibleClaimEvenOne());
@@ -80,8 +82,11 @@ TEST_F(PostboxTest, AClockThatWasWrongTakesNoLetters) {
   EXPECT_FALSE(PostClaimSystem::OnClaimPost(Own().front().No));
   EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 0);
   PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
+  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Package_Traveller", "Lang_Shop_Traveller");
+  GetDataRealTime.ServerDateTime = now.AddDays(900);
+  EXPECT_TRUE(PostClaimSystem::OnClaimPost(Own().back().No)) << "what was paid for never runs out";
   GetDataRealTime.ServerDateTime = now;
-  EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().size(), 150u);  // each that comes takes the place of an old one
+  EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().size(), 149u);  // each that comes takes the place of an old one
 }
 
 TEST_F(PostboxTest, NumbersStayUniqueWhenTheSaveHasLostThem) {
@@ -93,6 +98,7 @@ TEST_F(PostboxTest, NumbersStayUniqueWhenTheSaveHasLostThem) {
 }
 
 TEST_F(GameFixture, LettersOfTheTablesComeOnTheirDays) {
+  Now = InSeason;
   Start();
   StartPlaying();
   const auto titles = [] {
@@ -134,7 +140,7 @@ TEST_F(PostboxTest, AFilmPaysOnce) {
   EXPECT_TRUE(PostAdSystem::GetAdPostListByCheckEndDate().empty());
   EXPECT_TRUE(PostClaimSystem::OnClaimAdPost(offer));
   EXPECT_FALSE(PostClaimSystem::OnClaimAdPost(offer));
-  EXPECT_EQ(Diamonds() - before, 200);
+  EXPECT_EQ(Diamonds() - before, InPack("Pack_Film_Mail"));
   GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(-10);
   GetData::PlayerPostData().PostAdClaimList.clear();
   GetDataRealTime.IsAdPass = true;  // who needs no films gets it with all others

@@ -2,6 +2,7 @@
 #include "common/GetDataRealTime.h"
 #include "data/PlayerFixture.h"
 #include "data/records/ShopRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "progress/Claim.h"
@@ -33,7 +34,7 @@ class ClaimTest : public PlayerFixture {
 
 // Three steps at 10, 20 and 30. The second has nothing for a film.
 TEST_F(ClaimTest, EachColumnOfAPassPaysOnceAndAllInOneGo) {
-  const std::string pack = "Pack_Honor_Common";  // 100 diamonds
+  const std::string pack = "Pack_Honor_Common";
   ClaimTrack pass{.GetSteps =
                       [&] {
                         return std::vector{ClaimStep("A", count, 10, {pack, pack, pack}),
@@ -60,7 +61,7 @@ TEST_F(ClaimTest, EachColumnOfAPassPaysOnceAndAllInOneGo) {
     const int logsBefore = logs;
     EXPECT_EQ(Claim::IsPossibleEvenOne(pass), c.Rewards > 0) << c.Count;
     EXPECT_EQ(Claim::RunAll(pass), c.Rewards > 0) << c.Count;
-    EXPECT_EQ(Diamonds() - before, c.Rewards * 100) << c.Count;
+    EXPECT_EQ(Diamonds() - before, c.Rewards * InPack(pack)) << c.Count;
     EXPECT_EQ(logs - logsBefore, c.Rewards > 0) << c.Count;
   }
   EXPECT_EQ(claimed.size(), 3u);
@@ -78,7 +79,7 @@ TEST_F(ClaimTest, AFilmIsWatchedForOneReward) {
   GetDataRealTime.IsAdPass = true;
   watch();
   watch();
-  EXPECT_EQ(Diamonds(), 100);
+  EXPECT_EQ(Diamonds(), InPack("Pack_Honor_Common"));
   EXPECT_EQ(told, 1);
 }
 
@@ -97,9 +98,9 @@ TEST_F(ClaimTest, AGaugeBeginsAnew) {
                                points -= static_cast<int>(goal);
                                last = 0;
                              }};
-  for (const auto& [paid, left] : {std::pair(300, 34), {600, 4}, {600, 4}}) {
+  for (const auto& [paid, left] : {std::pair(3, 34), {6, 4}, {6, 4}}) {
     Claim::RunAll(gauge);
-    EXPECT_EQ(Diamonds(), paid);
+    EXPECT_EQ(Diamonds(), paid * InPack("Pack_Honor_Common"));
     EXPECT_EQ(points, left);
   }
   points = 25;

@@ -4,6 +4,7 @@
 #include "data/PlayerFixture.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/QuestRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "quest/DailyBonus.h"
@@ -52,11 +53,11 @@ TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
   Do(Merge_Equip_Count, 1);
   EXPECT_FALSE(Claim::IsPossible(DailyQuests.Claims, "Clear"));
   EXPECT_TRUE(Claim::RunAll(DailyQuests.Claims));  // the two that are done make the third
-  EXPECT_EQ(Diamonds(), 300);
+  EXPECT_EQ(Diamonds(), 3 * InPack("Pack_Quest_Daily"));
   EXPECT_FALSE(Claim::RunAll(DailyQuests.Claims));
-  EXPECT_EQ(Diamonds(), 300);
+  EXPECT_EQ(Diamonds(), 3 * InPack("Pack_Quest_Daily"));
   EXPECT_TRUE(Claim::RunAll(DailyBonuses));
-  EXPECT_EQ(Diamonds(), 600);
+  EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));
   EXPECT_TRUE(QuestDailyAdSystem::IsOffered());
   GetData::PlayerQuestData().DailyAdRewardClaimedIndexList = {2, 0};
   EXPECT_FALSE(QuestDailyAdSystem::IsOffered());  // the third is there for another day
@@ -71,7 +72,7 @@ TEST_F(QuestsTest, AchievementsGoOnFromGoalToGoal) {
   Do(Enemy_Kill_Count, 500);
   EXPECT_TRUE(Claim::RunAll(Achievements.Claims));
   EXPECT_TRUE(IsClaimed(Achievements, "Kills"));  // at its highest level, which pays nothing
-  EXPECT_EQ(Diamonds(), 200);
+  EXPECT_EQ(Diamonds(), 2 * InPack("Pack_Quest_Daily"));
 }
 
 TEST_F(QuestsTest, ADayAndAWeekBeginAnew) {
@@ -125,7 +126,7 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
   TapOn("MainIconUI/Button_Quest/Button_Go");
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
   TapOn("QuestListUI/QuestRow[0]/Claim_Button");
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), before + 100);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), before + InPack("Pack_Quest_Daily"));
   EXPECT_TRUE(IsShown("QuestListUI/QuestRow[9]/Slot_Reward/Get_Done"));  // it went to the end
 }
 

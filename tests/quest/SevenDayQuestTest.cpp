@@ -4,6 +4,7 @@
 #include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
+#include "item/InPack.h"
 #include "item/ItemManager.h"
 #include "progress/QuestTracker.h"
 #include "quest/SevenDayQuest.h"
@@ -62,7 +63,7 @@ TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
   EXPECT_FALSE(Claim::Run(Claims::OfDay(1), "Kill_1"));
   EXPECT_FALSE(Claim::RunAll(Claims::OfDay(1)));
   EXPECT_FALSE(Claim::RunAll(Claims::Bonuses));
-  EXPECT_EQ(Diamonds(), 100);
+  EXPECT_EQ(Diamonds(), 1 * InPack("Pack_Honor_Common"));
 
   GoTo(3, 0);
   EXPECT_EQ(Claim::StepOf(Claims::OfDay(3), "Kill_3").Count, 0);
@@ -72,7 +73,7 @@ TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
   EXPECT_FALSE(Check::IsAllClear());
   EXPECT_TRUE(Claim::RunAll(Claims::OfDay(3)));
   EXPECT_TRUE(Claim::RunAll(Claims::Bonuses));  // both at once
-  EXPECT_EQ(Diamonds(), 500);
+  EXPECT_EQ(Diamonds(), 5 * InPack("Pack_Honor_Common"));
   EXPECT_TRUE(Check::IsAllClear());
   EXPECT_FALSE(Check::IsHavePossibleClaim());
 }

@@ -1,6 +1,7 @@
 #include <climits>
 #include <fstream>
 
+#include "common/Period.h"
 #include "common/words/GetWord.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/EquipmentSTO.h"
@@ -133,6 +134,23 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
   }
 }
 
+TEST_F(LoadTest, WhatWasNotedTodayStillHolds) {
+  for (const char* const day : {"2026-03-31 23:59", "2099-12-31 23:59"}) {
+    GetDataRealTime.ServerDateTime = *DateTime::FromIso(day);
+    for (const Period& period : {Period::Day, Period::PartOfDay(4), Period::Week, Period::Month, Period::Once}) {
+      PlayerData player;
+      ObscuredInt& noted = player.WorldExplorationPlayUseData.CategoryDic["Pet"].ChargeResetUtcDayInt;
+      period.Begin(noted);
+      ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+      EXPECT_EQ(noted, period.NumberOf()) << day;
+    }
+  }
+  PlayerData player;
+  player.ContentPlayUseData.EventArenaRecordUseData.LocalBattleLogList = {{.ScoreDelta = -10}};
+  ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+  EXPECT_EQ(player.ContentPlayUseData.EventArenaRecordUseData.LocalBattleLogList[0].ScoreDelta, -10);
+}
+
 TEST_F(LoadTest, OneCostumeIsWornAndOneDragonFliesAndFivePartnersFight) {
   PlayerData player;
   PlayerInventoryData& inventory = player.PlayerInventoryUseData;
@@ -211,7 +229,7 @@ TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
     save->SaveFiles->Save("PlayerData@1", ToJson(player));
     player.Version = 990;
     player.ServerVersionLastDateTime = now.AddMinutes(test.Minutes);
-    if (test.IsOwn) player.ServerVersionDeviceId = GetDeviceId();
+    if (test.IsOwn) player.ServerVersionDeviceId = GetDeviceMark(PlayfabId());
     player.PlayerTitleUseData.TotalExp = server;
     PutOnServer(Compression::Compress(ToJson(player)));
     ASSERT_TRUE(Load());

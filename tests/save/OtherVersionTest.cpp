@@ -20,6 +20,7 @@ namespace {
 
 // What only the tables of another version know stays in the save, and is in nobody's way.
 TEST_F(GameFixture, ASaveMayNameWhatTheTablesLack) {
+  Now = InSeason;
   Start();
   StartPlaying();
   GetData::PlayerInventoryData().PartnerInventoryDic["Nobody"] = {

@@ -167,6 +167,12 @@ TEST_F(SaveTest, ServersFollowTheDevice) {
   Play(1);
   Run(1);
   EXPECT_EQ(Uploads(), 6);
+
+  // Nor does what luck has decided.
+  SaveLoadSaveRequestSystem::OnSetSaveAtOnce();
+  SaveLoadClientSaveCheckSystem::OnCheckAtOnce();
+  Run(1);
+  EXPECT_EQ(Uploads(), 7);
 }
 
 // Else the player of one device, killed at this moment, would be asked about the game of another.

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/words/GetWord.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "server/Coupon.h"
 #include "services/local/LocalServices.h"
@@ -22,7 +23,7 @@ TEST_F(GameFixture, ACouponPaysOnce) {
   };
   const std::string system = "Lang_Playfab_Coupon_System_";
   for (const Case& one :
-       {Case{" GoodNight ", 300, "Use_Success"}, Case{"goodnight", 0, "Error_Already"},
+       {Case{" GoodNight ", InPack("Pack_Coupon_Good_Night"), "Use_Success"}, Case{"goodnight", 0, "Error_Already"},
         Case{"hello", 0, "Error_Not_Found"}, Case{"Hello", 30, "Use_Success"}, Case{"Hello", 0, "Error_Already"},
         Case{"Again", 0, "Already_Use"}, Case{"Nothing", 0, "Error_Later"}}) {
     const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");

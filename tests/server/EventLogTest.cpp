@@ -114,9 +114,14 @@ TEST_F(EventLogTest, CountsMilestonesHoweverManyArePassedAtOnce) {
   EXPECT_EQ(services->Data.Text("SELECT group_concat(parameters ->> 'stage_number') FROM analytics", {}), "10,20");
 }
 
-TEST_F(EventLogTest, SendsARepeatedErrorOnce) {
+TEST_F(EventLogTest, SendsARepeatedErrorOnceInSomeMinutes) {
   for (const char* message : {"A", "A", "B", "A"}) server->EventLogSys->OnErrorLog(message);
+  Run(299);
+  server->EventLogSys->OnErrorLog("A");
   EXPECT_EQ(Column("$.Message"), "A B ");
+  Run(2);
+  for (const char* message : {"A", "A"}) server->EventLogSys->OnErrorLog(message);
+  EXPECT_EQ(Column("$.Message"), "A B A ");
 }
 
 TEST_F(EventLogTest, SendsTheStepsOfTheStartOnceSignedIn) {

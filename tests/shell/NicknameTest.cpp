@@ -5,7 +5,10 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/ui/Widgets.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "server/user/Nickname.h"
+#include "services/Call.h"
 #include "services/local/LocalServices.h"
 #include "shell/NicknameChangeUI.h"
 
@@ -28,6 +31,7 @@ class NicknameTest : public GameFixture {
     TapOn("NicknameChangeUI/Enter_Button");
     Run(1);
   }
+  Outcome outcome;
   static ObscuredLong& Diamonds() { return GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount; }
 };
 
@@ -79,6 +83,28 @@ TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mirandel");
   EXPECT_EQ(Diamonds(), price);
   EXPECT_FALSE(IsShown("NicknameChangeUI"));
+}
+
+// Killed before the servers' answer came, at once after it, or later.
+TEST_F(NicknameTest, ANameIsPaidOnceWhateverBreaksOff) {
+  const int64_t price = SettingSTO::GetInstance().NickanmeChangeNeedAmount;
+  Rename("Mira");
+  Diamonds() = 10 * price;
+  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
+  int64_t left = 10 * price;
+  for (const double seconds : {0.03, 0.2, 1.5}) {
+    const std::string name = "Mirandel" + std::to_string(left / price);
+    ServerNicknameChangeSystem::OnSet(name, outcome);
+    Run(seconds);
+    left -= price;
+    for (int start = 0; start < 2; ++start) {
+      Kill();
+      StartPlaying();
+      Run(2);
+      EXPECT_EQ(GetData::UserInfo().DisplayNickname, name) << seconds;
+      EXPECT_EQ(Diamonds(), left) << seconds;
+    }
+  }
 }
 
 }  // namespace

@@ -42,7 +42,20 @@ TEST_F(ShellTest, AllScreensHaveWhatTheirCodeLooksFor) {
   EXPECT_FALSE(log.Contains(".xml")) << testing::PrintToString(log.Lines);
 }
 
-// A new player is let in at once; later starts show what has come since, once, before the choice of the server.
+TEST_F(ShellTest, GuestsComeFromTheAppStoreOnlyWhereAccountsAreReal) {
+  ASSERT_TRUE(ReachServerSelect());
+  LoginUIManager& login = LoadUI<LoginUIManager>("LoginUI", Scenes::Get().Current());
+  for (const auto& [areReal, market, isGuestWelcome] : {std::tuple(false, BuildMarketEnum::GooglePlayStore, true),
+                                                        {true, BuildMarketEnum::GooglePlayStore, false},
+                                                        {true, BuildMarketEnum::AppStore, true}}) {
+    LoginUIManager::AreAccountsReal = areReal;
+    GetDataRealTime.CurrentMarket = market;
+    login.OnOpenUI();
+    EXPECT_EQ(IsShown("LoginUI/Guest_Login_Button"), isGuestWelcome) << NameOf(market);
+  }
+}
+
+// Once, before the choice of the server: what has come since the last start, and what is new enough for a new player.
 TEST_F(ShellTest, NewsOpenByThemselves) {
   StartPlaying();
   const std::string fresh =
@@ -62,6 +75,9 @@ TEST_F(ShellTest, NewsOpenByThemselves) {
     }
     ASSERT_TRUE(ReachServerSelect());
   }
+  Forget();
+  Online().Publish(fresh);
+  EXPECT_TRUE(RunUntil([&] { return IsShown("NewsPopupUI"); }));
 }
 
 TEST_F(ShellTest, NewsComeInAnotherLanguageWithTheSecondTryToo) {

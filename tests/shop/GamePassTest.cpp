@@ -3,6 +3,7 @@
 #include "data/GetData.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "shop/GamePass.h"
 #include "shop/PurchaseRecords.h"
@@ -35,12 +36,12 @@ TEST_F(GamePassTest, WhoBuysItGetsTheBonusOfAllStepsBefore) {
   const auto claimAll = [] { return Claim::RunAll(GamePassCheckSystem::Claims(Level)); };
   EXPECT_TRUE(claimAll());
   EXPECT_FALSE(claimAll());
-  EXPECT_EQ(Diamonds() - before, 20);
+  EXPECT_EQ(Diamonds() - before, InPack("Pack_Pass_Diamond_20"));
   EXPECT_FALSE(GamePassCheckSystem::IsPrevPassPurchase("Shop_Pass_Level_02"));
   PurchaseDataInfoSystem::SetAddPurchaseRecord(Level);
   EXPECT_TRUE(GamePassCheckSystem::IsPrevPassPurchase("Shop_Pass_Level_02"));
   EXPECT_TRUE(claimAll());
-  EXPECT_EQ(Diamonds() - before, 120);
+  EXPECT_EQ(Diamonds() - before, InPack("Pack_Pass_Diamond_20") + InPack("Pack_Pass_Diamond_100"));
 }
 
 TEST_F(GamePassTest, CountsOfAWeekBeginAnewOnMondayAlsoWhileTheyAreLookedAt) {

@@ -2,11 +2,13 @@
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "engine/loop/DeviceClock.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "server/Grants.h"
 #include "services/PlayerService.h"
 #include "services/local/LocalServices.h"
 #include "shop/Purchase.h"
+#include "shop/ui/GamePassUI.h"
 
 namespace Tovalen {
 namespace {
@@ -22,6 +24,7 @@ struct PurchaseTest : GameFixture {
     Online().AskToPay = [how](std::string_view, auto end) { end(how); };
   }
   static int64_t Mileage() { return ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"); }
+  static int64_t OfPack() { return InPack("Pack_Mileage_50", "Item_Mileage"); }
   static void Buy(std::string_view key) { PurchaseManager::GetInstance().OnPurchase(key); }
   void ExpectNothingOpen() {
     EXPECT_EQ(Online().Data.Text("SELECT id FROM given WHERE NOT confirmed", {}), std::nullopt);
@@ -60,7 +63,7 @@ TEST_F(PurchaseTest, WhatWasPaidComesOnceWhateverBreaksOff) {
       Kill();
       StartPlaying();
       Run(5);
-      EXPECT_EQ(Mileage(), 50);
+      EXPECT_EQ(Mileage(), OfPack());
     }
     ExpectNothingOpen();
   }
@@ -81,7 +84,7 @@ TEST_F(PurchaseTest, EachEndOfAPaymentIsToldAndLeavesTheScreenFree) {
            {"refused", Payment::Now, {{.Call = "Buy", .Error = 7}}, system + "Purchase_Failed", 0},
            {"not noted", Payment::Now, {{.Call = "NoteOrder", .Error = 1123}}, server, 0},
            {"not checked", Payment::Now, {{.Call = "RedeemReceipt", .Error = 1123}}, system + "Later", 0},
-           {"paid", Payment::Now, {}, "", 50},
+           {"paid", Payment::Now, {}, "", OfPack()},
        }) {
     SCOPED_TRACE(test.Name);
     Forget();
@@ -108,7 +111,7 @@ TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
   Run(10);
   EXPECT_EQ(Mileage(), 0);
   Run(30);
-  EXPECT_EQ(Mileage(), 50);
+  EXPECT_EQ(Mileage(), OfPack());
 
   Online().AskToPay = [](std::string_view, auto end) { end(Payment::Later); };
   Buy(Pack);
@@ -117,7 +120,7 @@ TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
   DeviceClock::Get().Shift(TimeSpan::FromDays(-1));  // that is no reason to wait a day
   StartPlaying();
   Run(40);
-  EXPECT_EQ(Mileage(), 100);
+  EXPECT_EQ(Mileage(), 2 * OfPack());
 
   // Paid, and met by the store while somebody else or on another server of the game is played.
   for (const bool isSomebodyElse : {false, true}) {
@@ -138,9 +141,39 @@ TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
     Kill();
     StartPlaying();
     Run(5);
-    EXPECT_EQ(Mileage(), before + 250);
+    EXPECT_EQ(Mileage(), before + InPack("Pack_Mileage_250", "Item_Mileage"));
     ExpectNothingOpen();
   }
+}
+
+// Also after a restart.
+TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
+  Start();
+  Play(Payment::Later);
+  GamePassUIMgr->OnOpenUI();
+  const std::string buy = "GamePassUI/Button_Purchase", notice = "FlowNoticeUI/Set_Notice";
+  const auto payments = [&] { return Online().Data.Text("SELECT count(*) FROM payment", {}).value_or(""); };
+  TapOn(buy);
+  Run(1);
+  TapOn(buy);
+  Run(1);
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Purchase_System_Later"));
+  EXPECT_EQ(payments(), "1");
+  EXPECT_TRUE(IsShown(buy));
+  const std::string thanks = GetWord::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
+  EXPECT_TRUE(RunUntil([&] { return TextAt(notice) == thanks; }, 25));
+  EXPECT_FALSE(IsShown(buy));
+
+  Buy(Pack);
+  Run(1);
+  Kill();
+  StartPlaying();
+  Run(2);
+  Buy(Pack);
+  Run(1);
+  EXPECT_EQ(payments(), "2");
+  Run(25);
+  EXPECT_EQ(Mileage(), 50);
 }
 
 TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
@@ -151,11 +184,11 @@ TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
   EXPECT_FALSE(Grants::IsTaken(gone.Id));
   const Grant known{"Paid", "Purchase", R"({"ProductId": "tovalen.shop_first_steps"})"};  // that nobody noted
   EXPECT_TRUE(Grants::Take(known));
-  EXPECT_EQ(Mileage(), 50);
+  EXPECT_EQ(Mileage(), OfPack());
   // From a phone of the other kind, by a game that asks for more than was paid.
   const std::string greedy = R"({"ProductId": "com.tovalen.shop_first_steps", "ShopKey": "Shop_Package_Summoner"})";
   EXPECT_TRUE(Grants::Take({"Cheap", "Purchase", greedy}));
-  EXPECT_EQ(Mileage(), 100);
+  EXPECT_EQ(Mileage(), 2 * OfPack());
 }
 
 }  // namespace

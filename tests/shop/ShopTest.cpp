@@ -6,6 +6,7 @@
 #include "data/records/PostRecords.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
+#include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "post/PostClaim.h"
 #include "post/Postbox.h"
@@ -81,10 +82,11 @@ TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
   EXPECT_TRUE(PostBoxUIMgr.IsOpen());
   EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
   PostClaimSystem::OnAllClaimPosts();
-  EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
+  EXPECT_EQ(amount("Item_Dungeon_Key"), InPack("Pack_Shop_Traveller", "Item_Dungeon_Key"));
   EXPECT_EQ(GetData::PlayerPurchaseData().PurchaseRecordList.size(), 1);
 
-  const std::pair<std::string, int64_t> cards[] = {{"Shop_Monthly_Moonlight", 1000}, {"Shop_Monthly_Founder", 5000}};
+  const std::pair<std::string, int64_t> cards[] = {{"Shop_Monthly_Moonlight", 2 * InPack("Pack_Shop_Moonlight")},
+                                                   {"Shop_Monthly_Founder", InPack("Pack_Shop_Founder")}};
   for (const auto& [card, diamonds] : cards) {
     const int64_t before = amount("Item_Diamond");
     for (int letter = 0; letter < 2; ++letter) {
@@ -144,7 +146,9 @@ TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
       << "what has no limit isn't counted, or saves would burst";
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_06", 1);
   EXPECT_FALSE(MileageUseSystem::OnUseMileage(costume));
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"), 20'000 - 5 * 250 - 10 * 100);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"),
+            20'000 - 5 * InPack("Pack_Shop_Mileage_Dungeon_Key_Price", "Item_Mileage") -
+                10 * InPack("Pack_Shop_Mileage_Enchant_Stone_Price", "Item_Mileage"));
 
   EXPECT_TRUE(MileageUseSystem::OnUseMileage("Shop_Mileage_Equipment_Ticket", 10));
   ShopInventoryUIMgr->OnOpenUI();
@@ -154,6 +158,23 @@ TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over"));
 }
 
+TEST_F(ShopTest, AnOfferKeepsItsPlaceAfterItsLastFilmAndLeavesNoRecords) {
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Ad_Pass", 1);  // no film keeps him waiting
+  const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::PackageSpecial);
+  const std::string snacks = offers.front();
+  for (int day = 0; day < 2; ++day) {
+    for (int film = 0; film < 3; ++film) {
+      ShopOfferSystem::OnPackagePurchaseButton(snacks);
+      GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddHours(1);
+    }
+    EXPECT_TRUE(ShopOfferSystem::IsOver(snacks));
+    EXPECT_EQ(ShopOfferSystem::GetOffers(ShopCategoryEnum::PackageSpecial), offers);
+    GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
+  }
+  EXPECT_TRUE(GetData::PlayerPurchaseData().PurchaseRecordList.empty());
+  EXPECT_EQ(PurchaseDataInfoSystem::GetTotalPurchaseCount(), 4);
+}
+
 TEST_F(ShopTest, WhoNeverPaysFindsSomethingFreeEachDay) {
   const std::string gift = "Shop_Package_Gift";
   const auto mileage = [] { return ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"); };
@@ -161,12 +182,14 @@ TEST_F(ShopTest, WhoNeverPaysFindsSomethingFreeEachDay) {
   ShopOfferSystem::OnPackagePurchaseButton(gift);
   ShopDailyGiftSystem::OnClickDailyReward();
   ShopDailyGiftSystem::OnClickDailyReward();
-  EXPECT_EQ(mileage(), 20);
+  const int64_t daily = InPack("Pack_Shop_Daily_Gift", "Item_Mileage");
+  const int64_t both = InPack("Pack_Mileage_10", "Item_Mileage") + daily;
+  EXPECT_EQ(mileage(), both);
   EXPECT_FALSE(ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited));
   GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
   EXPECT_TRUE(ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited));
   ShopDailyGiftSystem::OnClickDailyReward();
-  EXPECT_EQ(mileage(), 30);
+  EXPECT_EQ(mileage(), both + daily);
 }
 
 }  // namespace

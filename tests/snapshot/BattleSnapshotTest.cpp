@@ -1,6 +1,8 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/SkillRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "services/local/Inhabitants.h"
@@ -48,6 +50,23 @@ TEST_F(BattleSnapshotTest, IsPublishedWhenItChangesAndFoundByOthers) {
   ASSERT_EQ(found.size(), 2u);
   EXPECT_TRUE(Build::ParseDisplayJson(found.at(me).DisplayJson).equip.skinItemKey.has_value());
   EXPECT_GT(Build::ParseCombatJson(found.at(me).CombatJson).coreStats.fullHp, 0);
+}
+
+TEST_F(BattleSnapshotTest, WhoLeavesIsMetAsHeIsNow) {
+  const std::string skill = "Item_Skill_Active_01";
+  GetData::PlayerInventoryData().SkillInventoryDic[skill] = {.ItemKey = skill, .IsGet = true, .Amount = 1, .Level = 7};
+  GetData::PlayerSkillPlayData().ActiveSkillPresetDic[1] = {{.IsUse = true, .SkillItemKey = skill}};
+  const std::string me = GetData::UserInfo().PlayfabId;
+  Restart();
+  const std::string sent =
+      Online()
+          .Data.Text("SELECT json FROM document WHERE collection = 'PlayerBattleSnapshot@1' AND id = ?1", {me})
+          .value_or("");
+  PlayerBattleSnapshotData snapshot;
+  ASSERT_TRUE(FromJson(sent, snapshot));
+  const auto skills = Build::ParseCombatJson(snapshot.CombatJson).skills;
+  ASSERT_FALSE(skills.empty());
+  EXPECT_EQ(skills[0].skillLevel, 7);
 }
 
 TEST_F(BattleSnapshotTest, OfOthersMayHoldAnything) {

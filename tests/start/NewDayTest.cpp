@@ -3,6 +3,7 @@
 #include "data/records/PlayerData.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/scene/Scenes.h"
+#include "quest/Quests.h"
 #include "services/local/LocalServices.h"
 #include "start/NewDay.h"
 
@@ -49,6 +50,7 @@ TEST_F(NewDayTest, BeginsAtMidnightWhilePlaying) {
   Run(130);  // midnight is a minute away
   EXPECT_EQ(Days(), "02 03 | 20260303");
   EXPECT_EQ(player.PlayDays, 2);
+  EXPECT_EQ(Claim::StepOf(WeeklyQuests.Claims, "Quest_Weekly_Play_Day").Count, 2);
   EXPECT_TRUE(player.PlayerPurchaseUseData.DailyShopAdPlayList.empty());
   EXPECT_TRUE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
 

@@ -169,6 +169,17 @@ void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
   ShowWindow(window, {this, &CampaignMapUIManager::OnCloseWindow});
 }
 
+Object* CampaignMapUIManager::FindNextPress() const {
+  const std::string next = Check::GetStopAhead();
+  if (selected.empty()) return next.empty() ? nullptr : &StopOf(next);
+  const bool isTown = TownSystem::IsFoughtOn(selected);
+  const bool isTower = Info::GetCampaignInfo(selected).Campaign_Point_Type == Tower;
+  const auto [play, close] = isTown    ? std::pair(ButtonEnum::Button_W_Town_Enter, ButtonEnum::Button_W_Town_Close)
+                             : isTower ? std::pair(ButtonEnum::Button_W_Tower_Play, ButtonEnum::Button_W_Tower_Close)
+                                       : std::pair(ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Info_Close);
+  return &ButtonOf(selected == next ? play : close).GetObject();
+}
+
 void CampaignMapUIManager::OnCloseWindow() {
   for (const WindowEnum window : {WindowEnum::Window_Info, WindowEnum::Window_Tower, WindowEnum::Window_Town}) {
     HideWindow(window, {this, &CampaignMapUIManager::OnCloseWindow});

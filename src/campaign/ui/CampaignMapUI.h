@@ -29,6 +29,9 @@ class CampaignMapUIManager : public UIBase {
   void OnPoint(const std::string& campaignKey);  // what can be done there, or what is missing
   void OnRefreshUI();
 
+  // Who wants to get on along the road presses its next stop, and there what leads past it. None: the road is done.
+  Object* FindNextPress() const;
+
  private:
   void OnCloseWindow();
   void OnRefreshInfo();

@@ -32,6 +32,7 @@ std::string FillPlaces(std::string text) {
       {"{AUTO_RESET_TIME}", GetDateTime::GetUtcZeroTimeToLocalStr()},
       {"{OFFLINE_MAX_TIME}", std::to_string(SettingSTO::GetInstance().IdleRewardMaxMinutes / MinutesPerHour)},
       {"{EVENT_SLOTMACHINE_AMOUNT}", std::to_string(kitchen.empty() ? 0 : (*kitchen.begin()).Value.Charge_Point)},
+      {"{ESCAPE_ROOM_DOORS}", std::to_string(EventSTO::GetInstance().EventEscapeRoomSetting.Daily_Charge_Point)},
   };
   for (const auto& [place, with] : places) {
     for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += with.size()) {

@@ -25,6 +25,7 @@ class UIAndroidBackButtonCloseSystem {
   void OnUseStack();  // the closing call removes the entry
   void OnCloseAll();
   bool IsHaveStack() const { return !open.empty(); }
+  size_t Count() const { return open.size(); }  // of what lies over each other
 
  private:
   struct Opened {

@@ -77,9 +77,10 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   }
   ContentKey = GetObject().Name = contentKey;  // by which the guide finds it
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
-  ImageOf(ImageEnum::Set_Background).SetPicture(info.Scene.empty() ? info.Banner_Address : "");
+  ImageOf(ImageEnum::Set_Background).SetPicture(info.Banner_Address);
   const Lock lock = ContentInventoryUIManager::LockOf(contentKey);
   const bool isOpen = lock.IsOpen();
+  ObjectOf(GetObjectEnum::Get_Scene).SetActive(isOpen);
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
   TextOf(TextEnum::Set_Description).SetText(isOpen ? "" : GetWord::Key(info.Desc_Language_Key));  // what it will be
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(lock.Sign());

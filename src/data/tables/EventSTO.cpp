@@ -272,6 +272,9 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckEscapeRoom(check, *this);
   CheckContests(check, *this);
   CheckDungeonMilestones(check, *this);
+  const int goals = static_cast<int>(EventNoviceConditionInfoDic.size());
+  check.Expect(EventNoviceAllClearCount >= std::min(goals, 1) && EventNoviceAllClearCount <= goals,
+               {"EventNoviceAllClearCount"}, "must be from 1 to the number of goals");
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -424,6 +424,7 @@ struct EventSTO {
   std::vector<EventSlotMachineMilestoneRowData> EventSlotMachineMilestoneList;
   Dic<std::string, EventNoviceInfo> EventNoviceInfoDic;
   Dic<std::string, EventNoviceConditionInfo> EventNoviceConditionInfoDic;
+  int EventNoviceAllClearCount = 0;  // so many goals claimed, and the event is over
   Dic<std::string, DungeonMilestoneWeekInfoData> DungeonMilestoneWeekInfoDic;
   std::vector<DungeonMilestoneRowData> DungeonMilestoneList;
   Built<Dic<std::string, std::vector<DungeonMilestoneRowData>>> DungeonMilestoneInfoDic;  // by week
@@ -447,9 +448,10 @@ struct EventSTO {
          EventMergeGardenMilestoneList, EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic,
          EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic, MaturingPotMilestoneDic,
          EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic, EventSlotMachineBonusInfoDic,
-         EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic, DungeonMilestoneWeekInfoDic,
-         DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic, ContestRankingRewardInfoDic,
-         EventWorldBossInfoDic, EventArenaSetting, ExchangeCategoryInfoDic, ExchangeInfoDic)
+         EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic, EventNoviceAllClearCount,
+         DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic,
+         ContestRankingRewardInfoDic, EventWorldBossInfoDic, EventArenaSetting, ExchangeCategoryInfoDic,
+         ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

@@ -88,8 +88,8 @@ void DragonEnchantUIManager::OnRefreshUI() {
 }
 
 void DragonEnchantUIManager::OnClickUpgrade() {
-  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!Upgrade::Run(DragonEnchant, currentDragonKey)) return;
+  PlaySound("Sound_Effect_Stat_Up_Button");
   ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
   OnRefreshUI();
 }

@@ -18,7 +18,7 @@ JsonResult FromOldJson(std::string_view text, T& value, std::vector<std::string>
 }
 
 // Whatever is counted begins at 0 and ends at half of what its type holds, so that a sum of two never overflows. Brings
-// all numbers of a record there.
+// all numbers of a record there. Only a change, a whole number called "...Delta", may lie below 0.
 void BringIntoRange(const ValueType& type, void* value);
 
 }  // namespace Tovalen

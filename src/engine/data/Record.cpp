@@ -261,6 +261,12 @@ std::vector<Row> RowsOf(const RowAccess& access, const void* container) {
   return rows;
 }
 
+// Between `least` times half of what its type holds, 0 or -1, and that half.
+void ClampInteger(const ValueType& type, void* value, int least) {
+  const int64_t most = std::numeric_limits<int64_t>::max() >> (64 - 8 * type.Size) >> 1;
+  Store(type, value, static_cast<uint64_t>(std::clamp<int64_t>(LoadSigned(type, value), least * most, most)));
+}
+
 bool EqualRows(const RowAccess& access, const void* a, const void* b) {
   const std::vector<Row> left = RowsOf(access, a), right = RowsOf(access, b);
   return std::equal(left.begin(), left.end(), right.begin(), right.end(), [&](const Row& x, const Row& y) {
@@ -303,14 +309,17 @@ JsonResult ReadOldJson(const ValueType& type, void* value, std::string_view text
 
 void BringIntoRange(const ValueType& type, void* value) {
   if (type.Kind == ValueKind::Integer && type.IsSigned) {
-    const int64_t most = std::numeric_limits<int64_t>::max() >> (64 - 8 * type.Size) >> 1;
-    Store(type, value, static_cast<uint64_t>(std::clamp<int64_t>(LoadSigned(type, value), 0, most)));
+    ClampInteger(type, value, 0);
   } else if (type.Kind == ValueKind::Float && !(LoadFloating(type, value) >= 0)) {
     Store(type, value, std::bit_cast<uint32_t>(0.0f));
   } else if (type.Kind == ValueKind::Double && !(LoadFloating(type, value) >= 0)) {
     Store(type, value, std::bit_cast<uint64_t>(0.0));
   } else if (type.Kind == ValueKind::Record) {
-    for (const Field& field : type.Fields()) BringIntoRange(*field.Type, static_cast<char*>(value) + field.Offset);
+    for (const Field& field : type.Fields()) {
+      void* const member = static_cast<char*>(value) + field.Offset;
+      const bool isChange = field.Name.ends_with("Delta") && field.Type->Kind == ValueKind::Integer;
+      isChange ? ClampInteger(*field.Type, member, -1) : BringIntoRange(*field.Type, member);
+    }
   } else if (type.Rows) {
     for (const Row& row : RowsOf(*type.Rows, value)) BringIntoRange(*type.Rows->RowType, const_cast<void*>(row.Value));
   }

@@ -12,6 +12,7 @@ class DeviceClock {
   static DeviceClock& Get();
 
   DateTime UtcNow() const;
+  bool IsVirtual() const { return isVirtual; }
 
   void UseVirtual(DateTime start);
 

@@ -5,7 +5,7 @@ namespace Tovalen {
 void LaterWrites::Add(const std::string& path, std::string text) {
   const std::lock_guard lock(mutex);
   waiting[path] = std::move(text);
-  unsaved.insert(path);
+  ++files[path].Given;
   changed.notify_all();
   if (!thread.joinable()) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
 }
@@ -22,7 +22,8 @@ void LaterWrites::Release(const std::string& path) {
   std::unique_lock lock(mutex);
   waiting.erase(path);
   changed.wait(lock, [&] { return !writing || writing->first != path; });
-  unsaved.erase(path);
+  Progress& file = files[path];
+  file.Tried = file.Saved = file.Given;
 }
 
 void LaterWrites::WaitForAll() {
@@ -30,9 +31,19 @@ void LaterWrites::WaitForAll() {
   changed.wait(lock, [&] { return waiting.empty() && !writing; });
 }
 
-bool LaterWrites::IsSaved(const std::string& path) {
+int64_t LaterWrites::CountOf(const std::string& path) {
   const std::lock_guard lock(mutex);
-  return !unsaved.contains(path);
+  return files[path].Given;
+}
+
+bool LaterWrites::IsOnItsWay(const std::string& path, int64_t number) {
+  const std::lock_guard lock(mutex);
+  return files[path].Tried < number;
+}
+
+bool LaterWrites::IsSaved(const std::string& path, int64_t number) {
+  const std::lock_guard lock(mutex);
+  return files[path].Saved >= number;
 }
 
 std::vector<std::string> LaterWrites::TakeFailures() {
@@ -46,6 +57,7 @@ void LaterWrites::Run(std::stop_token stop) {
     const auto first = waiting.begin();
     writing.emplace(first->first, std::move(first->second));
     waiting.erase(first);
+    const int64_t number = files[writing->first].Given;
     lock.unlock();
     std::string failure;
     try {
@@ -55,7 +67,9 @@ void LaterWrites::Run(std::stop_token stop) {
     }
     lock.lock();
     if (!failure.empty()) failures.push_back(failure);
-    if (failure.empty() && !waiting.contains(writing->first)) unsaved.erase(writing->first);
+    Progress& file = files[writing->first];
+    file.Tried = number;
+    if (failure.empty()) file.Saved = number;
     writing.reset();
     changed.notify_all();
   }

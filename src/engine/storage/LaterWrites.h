@@ -20,10 +20,18 @@ class LaterWrites {
   void Release(const std::string& path);  // drops what waits for the file and lets go of it
   void WaitForAll();
 
-  bool IsSaved(const std::string& path);  // false while the last text waits, and when the disk refused it
+  // The texts for a file are counted. Each is on its way until the disk has it, or a later one, or refuses it.
+  int64_t CountOf(const std::string& path);
+  bool IsOnItsWay(const std::string& path, int64_t number);
+  bool IsSaved(const std::string& path, int64_t number);
+  bool IsSaved(const std::string& path) { return IsSaved(path, CountOf(path)); }  // the last one
   std::vector<std::string> TakeFailures();  // since the last call
 
  private:
+  struct Progress {
+    int64_t Given = 0, Tried = 0, Saved = 0;  // the number of the last one that was
+  };
+
   void Run(std::stop_token stop);
 
   const Write write;
@@ -31,7 +39,7 @@ class LaterWrites {
   std::condition_variable_any changed;
   std::map<std::string, std::string> waiting;  // by path
   std::optional<std::pair<std::string, std::string>> writing;
-  std::set<std::string> unsaved;  // paths of texts that wait or were refused
+  std::map<std::string, Progress> files;  // by path
   std::vector<std::string> failures;
   std::jthread thread;  // started with the first text; the last member, so that it ends first
 };

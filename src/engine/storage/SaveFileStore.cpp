@@ -139,6 +139,18 @@ bool SaveFileStore::IsSaved(const std::string& key) {
   return writes.IsSaved(PathOf(key));
 }
 
+int64_t SaveFileStore::CountOf(const std::string& key) {
+  return writes.CountOf(PathOf(key));
+}
+
+bool SaveFileStore::IsOnItsWay(const std::string& key, int64_t number) {
+  return writes.IsOnItsWay(PathOf(key), number);
+}
+
+bool SaveFileStore::IsSaved(const std::string& key, int64_t number) {
+  return writes.IsSaved(PathOf(key), number);
+}
+
 void SaveFileStore::Delete(const std::string& key) {
   const std::string path = PathOf(key);
   writes.Release(path);

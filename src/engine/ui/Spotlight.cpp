@@ -13,6 +13,7 @@ constexpr Color Dimmed{0x0c, 0x09, 0x26, 200};
 constexpr float Margin = 8;
 constexpr float HandSize = 100, HandStep = 12;
 constexpr float OnIt = 20;  // so far the fingertip reaches over the edge
+constexpr float MostHidden = 0.08f;  // of its square, whose corners are empty: whoever hides more stays away
 constexpr double HandSeconds = 3.2, FadeSeconds = 0.25, ComesEvery = 30;
 constexpr double GlowSeconds = 2.4;  // from faint to bright and back
 constexpr float Faint = 0.35f;
@@ -95,14 +96,14 @@ bool Spotlight::IsOpenAt(Vec2 point) const {
   return !IsDim || !bright || bright->Contains(point);
 }
 
-void Spotlight::FindWay(const Rect& bright) {
-  if (placedFor == bright) return;
+bool Spotlight::FindWay(const Rect& bright) {
+  if (placedFor == bright) return isWayFree;
   placedFor = bright;
   const std::vector<Rect> others = NotToHide(*target, GetObject());
   const Rect canvas{0, 0, CanvasWidth, CanvasHeight()};
   float least = std::numeric_limits<float>::max();
   for (const Vec2 side : {Below, Above, Behind, Before}) {
-    for (const float along : {0.5f, 0.3f, 0.7f}) {
+    for (const float along : {0.5f, 0.3f, 0.7f, 0.1f, 0.9f}) {
       const Rect hand = HandAt(bright, side, along);
       float hidden = (HandSize * HandSize - Shared(hand, canvas)) * 2;
       for (const Rect& other : others) hidden += Shared(hand, other);
@@ -111,6 +112,8 @@ void Spotlight::FindWay(const Rect& bright) {
       way = {side, along};
     }
   }
+  isWayFree = least <= HandSize * HandSize * MostHidden;
+  return isWayFree;
 }
 
 void Spotlight::DrawHand(Painter& painter, const Rect& bright, double seconds) const {
@@ -129,9 +132,7 @@ void Spotlight::Draw(Painter& painter, const Rect&) {
   if (!bright) return;
   IsDim ? DrawShade(painter, *bright) : DrawGlow(painter, *bright);
   const double seconds = std::fmod(Time.Real - shownAt, ComesEvery);
-  if (seconds >= HandSeconds) return;
-  FindWay(*bright);
-  DrawHand(painter, *bright, seconds);
+  if (seconds < HandSeconds && FindWay(*bright)) DrawHand(painter, *bright, seconds);
 }
 
 }  // namespace Tovalen

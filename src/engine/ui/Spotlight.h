@@ -6,7 +6,8 @@
 namespace Tovalen {
 
 // Lies over all of its screen, which should be above those that it points into. A hand comes for a moment and shows what to
-// press, then a glow stays there; now and then the hand is back. It lies where it hides neither words nor buttons.
+// press, then a glow stays there; now and then the hand is back. It lies where it hides neither words nor buttons; without such
+// a place the glow is enough.
 class Spotlight final : public Widget {
  public:
   void PointAt(Object* target);  // none: everything is bright again
@@ -23,13 +24,14 @@ class Spotlight final : public Widget {
     float Along = 0.5f;
   };
   std::optional<Rect> Bright() const;
-  void FindWay(const Rect& bright);
+  bool FindWay(const Rect& bright);  // false: each hides something
   void DrawHand(Painter& painter, const Rect& bright, double seconds) const;
 
   Ref<Object> target, last;
   double shownAt = -1;  // when the hand came to it; real time
   Rect placedFor;
   Way way;
+  bool isWayFree = false;
 };
 
 }  // namespace Tovalen

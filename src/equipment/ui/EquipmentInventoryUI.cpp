@@ -163,6 +163,7 @@ void EquipmentInventoryUIManager::OnKindChange() {
 void EquipmentInventoryUIManager::OnRefreshUI() {
   slots.Show(EquipmentInfoSystem::GetEquipmentInfoDic(kind).Keys());
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Camper), "");
   FillChosen();
   FillButtons();
 }

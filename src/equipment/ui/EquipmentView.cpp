@@ -74,8 +74,8 @@ void EquipmentView::FillWhyNotWorn(Object& screen, std::string_view itemKey) {
 }
 
 bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {
-  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!Upgrade::Run(EquipmentEnchant, itemKey)) return false;
+  PlaySound("Sound_Effect_Stat_Up_Button");
   screen.Find("Get_Enchant_Particle")->Get<Burst>()->Play();
   return true;
 }

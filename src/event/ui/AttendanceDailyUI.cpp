@@ -8,6 +8,7 @@
 #include "progress/Claim.h"
 #include "progress/ui/ClaimView.h"
 #include "shop/ShopInfo.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 namespace {
@@ -86,6 +87,7 @@ DateTime AttendanceDailyUIManager::GetEnd(const EventInfo& event) const {
 void AttendanceDailyUIManager::OnRefreshUI() {
   currentWeekKey = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
   days.Show(Check::Claims(currentWeekKey).GetSteps());
+  SkinView::TryOn(*GetObject().Find("Get_Hero"), "");
   ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::HasAnyClaimableReward(currentWeekKey);
   ShowPurchase();
 }

@@ -152,6 +152,7 @@ void GachaEquipmentSectionUI::FillWorn() {
     const bool isBetterHere = EquipmentEquipSystem::IsBetterItemOwned(kind);
     Kit::Item item = EquipmentView::SlotOf(key);
     item.Badge = {};
+    if (item.IsOwned) item.Amount = GetWord::Key("Lang_Default_UI_Lv_Dot", {EquipmentEnchant.GetLevel(key)});
     item.CanGrow = isBetterHere || Upgrade::Check(EquipmentEnchant, key) == UpgradeState::Possible;
     Kit::Fill(*GetObject().Find(name), item);
     isBetterOwned |= isBetterHere;

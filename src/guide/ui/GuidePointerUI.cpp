@@ -51,15 +51,16 @@ void GuidePointerUIManager::OnTime() {
 }
 
 // Whoever came back to the screen of a place after a victory there, and hasn't left it yet. The next class is so much
-// stronger that nobody is sent there at once.
+// stronger that nobody is sent there at once, and the campaign's road goes on elsewhere.
 bool GuidePointerUIManager::HasJustWon() {
   if (PlayedMode().IsOfPlace()) {
     fought = GetDataRealTime.PlayStageType;
   } else if (!BlackWallUIMgr.IsOpen() && !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) {
     fought = StageEnum::MainWorld;
   }
-  const bool isNextOneHarder = fought == StageEnum::ClassChallenge;
-  return fought != StageEnum::MainWorld && !isNextOneHarder && StageDefeatSystem::GetDamage(fought) == 0;
+  constexpr StageEnum notAgain[] = {StageEnum::MainWorld, StageEnum::ClassChallenge, StageEnum::CampaignDungeon,
+                                    StageEnum::CampaignTower, StageEnum::CampaignBoss};
+  return std::ranges::find(notAgain, fought) == std::end(notAgain) && StageDefeatSystem::GetDamage(fought) == 0;
 }
 
 void GuidePointerUIManager::OnRefresh() {

@@ -13,6 +13,7 @@
 #include "item/ItemPack.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "stage/StageMode.h"
+#include "stage/ui/StageInfoUI.h"
 
 namespace Tovalen {
 
@@ -43,11 +44,13 @@ void GuideQuestUIManager::OnOpenUI() {
                                [] { GuideQuestManager::GetInstance().Play.Dialogue.clear(); });
   ShowQuest();
   OnRefreshUI();
+  if (GuideQuestInfoSystem::IsBoss(*GuideQuestInfoSystem::GetPlayGuideQuestInfo())) StageInfoUIMgr->OnCallToBoss();
   GuidePointerUIMgr->OnLead();
 }
 
 // It belongs to the main world and its bosses.
 void GuideQuestUIManager::OnRefreshUI() {
+  if (PlayedMode().IsFarmed && GuideQuestStartSystem::IsToPassOver()) return OnOpenUI();
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   const bool isShown = quest && (PlayedMode().IsFarmed || PlayedMode().IsStageLadder);
   ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);

@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
+#include "common/ui/PopupSystems.h"
 #include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/kit/Motion.h"
@@ -36,7 +37,13 @@ void SetAsleep(Object& somebody, bool isAsleep) {
   });
 }
 
+// The player has opened something on top of it since.
+bool GameShow::IsCovered() const {
+  return UIManager::GetInstance().AndroidBackButtonCloseSys->Count() > openWith;
+}
+
 void GameShow::Start() {
+  openWith = UIManager::GetInstance().AndroidBackButtonCloseSys->Count();
   if (!IsRunning()) running = Run();
 }
 
@@ -49,6 +56,7 @@ void GameShow::Hurry() {
 
 void GameShow::SetAuto(bool isOn) {
   isAuto = isOn;
+  openWith = UIManager::GetInstance().AndroidBackButtonCloseSys->Count();
 }
 
 void GameShow::Cancel() {
@@ -68,6 +76,7 @@ Routine GameShow::Run() {
     if (!isAuto) co_return;
     co_await RealSeconds(game.AutoPauseSeconds);
     if (!isAuto) co_return;
+    if (IsCovered()) break;
   }
   isAuto = false;
 }
@@ -80,7 +89,8 @@ void GameShow::End() {
 void GameShow::Tell(const ItemAmounts& prizes) const {
   if (prizes.empty()) return;
   Object* place = game.Screen ? game.Screen->GetObject().Find("Set_Winnings") : nullptr;
-  if (!place || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
+  if (!place || !game.Screen->GetObject().IsActiveInHierarchy() || IsCovered())
+    return Alert::ItemGet::ToastList(prizes);
   Object& sign = *place;
   sign.Get<Text>()->SetText(LiveText::Of([prizes] { return Describe(prizes); }));
   PlaySound("Sound_Item_Pick_Up");

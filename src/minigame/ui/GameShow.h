@@ -8,7 +8,7 @@
 //                  .Screen = this}};  // its layout or scene has the slot "WinningsUI", which tells what was won
 //
 //   show.Start();        // the button
-//   show.SetAuto(true);  // from the next one on, each play is followed by another, until one can't be paid
+//   show.SetAuto(true);  // from the next one on, each play is followed by another, until one can't be paid or seen
 //   show.Cancel();       // the place closes, its event ends: whatever still moves ends, and the player is told what he won
 #pragma once
 
@@ -44,10 +44,12 @@ class GameShow {
  private:
   Routine Run();
   void End();
+  bool IsCovered() const;
 
   const Game game;
   ItemAmounts won;  // and not told yet
   bool isAuto = false;
+  size_t openWith = 0;  // screens over each other when the player last touched the game
   Routine running, showing;
 };
 

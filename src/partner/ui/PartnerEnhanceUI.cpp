@@ -153,13 +153,13 @@ void PartnerEnhanceUIManager::ThrowCookie(PartnerEnhanceKindEnum kind) {
 }
 
 void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
-  PlaySound("Sound_Effect_Stat_Up_Button");
   const auto result = PartnerEnhanceRecordSystem::OnUpgrade(kind, Count());
   if (result != PartnerEnhanceRecordSystem::Result::Raised) {
     UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
   }
   OnShowStep(Info::GetCurrentEnhanceStepLevel());
   if (result == PartnerEnhanceRecordSystem::Result::Refused) return;
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (result == PartnerEnhanceRecordSystem::Result::NextStep) {
     ObjectOf(GetObjectEnum::Get_Confetti).Get<Burst>()->Play();
     return EatStacks();

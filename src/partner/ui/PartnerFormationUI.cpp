@@ -11,6 +11,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
@@ -79,7 +80,7 @@ void PartnerFormationUIManager::OnOpenUI() {
 
 void PartnerFormationUIManager::OnChangeFormationTab() {
   formationId = TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Chosen().Key;
-  chosenSlot = 0;
+  chosenSlot = NoSlot;
   OnRefreshUI();
 }
 
@@ -128,22 +129,26 @@ void PartnerFormationUIManager::OnPartnerShow(PartnerFormationInventorySlotUIEnt
   badge.SetText(std::to_string(formation));
 }
 
-// Nobody is taken from another party by a touch: the player frees the partner there first.
+// Nobody is taken from another party by a touch, and nobody loses a place that the player didn't choose. Once somebody has
+// taken it, the next free one is chosen.
 void PartnerFormationUIManager::OnClickInventorySelect(const std::string& partnerKey) {
   if (Check::IsFormationBusy(formationId)) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Busy");
   if (Check::IsPartnerInOtherFormation(partnerKey, formationId)) {
     return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Already_Equip");
   }
-  if (chosenSlot < 0) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Select_Formation_Slot");
+  if (chosenSlot == NoSlot) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Select_Formation_Slot");
   std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
-  if (const auto seat = std::ranges::find(slots, partnerKey); seat != slots.end()) {  // shows where
-    chosenSlot = static_cast<int>(seat - slots.begin());
-    return OnRefreshUI();
+  if (const auto seat = std::ranges::find(slots, partnerKey); seat != slots.end()) {  // who is there already hops
+    Object& place = places.Slots()[static_cast<size_t>(seat - slots.begin())]->GetObject();
+    Tween::KillAll(place);
+    place.LocalScale = {1, 1, 1};
+    Tween::Punch(place, {0.12f, 0.12f, 0}, 0.3, 2, 0.5f);
+    return;
   }
   if (!Record::SetPartner(formationId, chosenSlot, partnerKey)) return;
   slots = Info::GetPartnerListInFormation(formationId);
   const auto free = std::ranges::find(slots, "");
-  if (free != slots.end()) chosenSlot = static_cast<int>(free - slots.begin());
+  chosenSlot = free == slots.end() ? NoSlot : static_cast<int>(free - slots.begin());
   OnRefreshUI();
 }
 

@@ -42,8 +42,10 @@ class PartnerFormationUIManager : public UIBase {
   void OnPartnerShow(PartnerFormationInventorySlotUIEntity& slot, const std::string& partnerKey) const;
   void OnClickInventorySelect(const std::string& partnerKey);
 
+  static constexpr int NoSlot = -1;
+
   std::string formationId;
-  int chosenSlot = -1;
+  int chosenSlot = NoSlot;
   SlotList<PartnerFormationEquipSlotUIEntity, int> places;
   SlotList<PartnerFormationInventorySlotUIEntity, std::string> partners;
 };

@@ -118,7 +118,7 @@ void PartnerUIManager::OnInit() {
       [](PartnerEquipSlotUIEntity& slot) {
         slot.ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&slot, [&slot] {
           if (!slot.ItemPartnerKey.empty()) return PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
-          PartnerInfoSystem::LockOfPlace(slot.Place).IsOpenOrTell();
+          if (PartnerInfoSystem::LockOfPlace(slot.Place).IsOpenOrTell()) PartnerUIMgr->OnFreePlace();
         });
       },
       [](PartnerEquipSlotUIEntity& slot, int number) { slot.OnUpdateUI(number); });
@@ -185,6 +185,18 @@ void PartnerUIManager::OnRefreshList() {
   ButtonOf(ButtonEnum::Button_Show_My_Partner).SetStyle(isShowMyPartner ? "gold" : "blue");
   ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(keys.empty());
   partners.Show(std::move(keys));
+}
+
+// The strongest who stays at home comes along.
+void PartnerUIManager::OnFreePlace() {
+  std::vector<std::string> atHome = PartnerInfoSystem::GetShownPartnerKeys(true);
+  std::erase_if(atHome, [](const std::string& key) {
+    return !PartnerCheckSystem::IsGetPartner(key) || PartnerCheckSystem::IsEquipPartner(key);
+  });
+  if (atHome.empty()) return Alert::FlowNotice::Key("Lang_Partner_UI_Alert_Nobody_At_Home");
+  PartnerPlaceSystem::OnPlace(
+      *std::ranges::max_element(atHome, {}, &PartnerFormationInfoSystem::GetPartnerCombatPower));
+  OnRefreshAllUI();
 }
 
 void PartnerUIManager::OnGachaButton() {

@@ -43,6 +43,7 @@ class PartnerUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  void OnFreePlace();
   void OnGachaButton();  // to where their pieces come from
   void OnRefreshAllUI();
   std::vector<std::string> ShownPartners() const;  // in the order of the list; those who aren't there yet, too

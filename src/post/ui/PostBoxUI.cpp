@@ -105,13 +105,15 @@ void PostBoxUIManager::Fill(LetterSlot& slot, const PostboxPostRowData& post) {
   Tween::KillAll(slot.GetObject());
   slot.GetObject().LocalScale = {1, 1, 1};
   slot.Post = post;
-  Kit::Fill(slot.GetObject(),
-            Kit::Mail{.Title = PostInfoSystem::GetPostTitle(post),
-                      .Days = GetWord::Key("Lang_Postbox_UI_Slot_S_End_Date",
-                                           {GetDateTime::UTCStrToLocalStr(post.EndDateTime)}),
-                      .Claim = GetWord::Key(isForFilm ? "Lang_Gacha_Inventory_UI_Ad_Button" : "Lang_Default_UI_Claim"),
-                      .Gift = GiftOf(post),
-                      .IsForFilm = isForFilm});
+  Kit::Fill(
+      slot.GetObject(),
+      Kit::Mail{.Title = PostInfoSystem::GetPostTitle(post),
+                .Days = PostCheckSystem::IsKept(post) ? LiveText()
+                                                      : GetWord::Key("Lang_Postbox_UI_Slot_S_End_Date",
+                                                                     {GetDateTime::UTCStrToLocalStr(post.EndDateTime)}),
+                .Claim = GetWord::Key(isForFilm ? "Lang_Gacha_Inventory_UI_Ad_Button" : "Lang_Default_UI_Claim"),
+                .Gift = GiftOf(post),
+                .IsForFilm = isForFilm});
   slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Sound = post.PostKey.empty() ? "Sound_Item_Upgrade" : "";
 }
 

@@ -85,8 +85,8 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
 }
 
 bool UpgradeList::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track) const {
-  PlaySound(Sound);
   if (!Upgrade::Run(track, slot.Key, Levels)) return false;
+  PlaySound(Sound);
   slot.ObjectOf(UpgradeSlotUIEntity::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
   return true;
 }

@@ -48,7 +48,7 @@ class UpgradeList {
   using Bought = std::function<void(const std::string& key)>;  // after each press that was paid for
 
   int Levels = 1;  // that a press buys
-  std::string Sound = "Sound_Effect_Stat_Up_Button";  // of a press
+  std::string Sound = "Sound_Effect_Stat_Up_Button";  // of a press that was paid for
 
   // `look` is a template with all that "UpgradeSlot" has; the guide knows a row by that name, whatever it looks like.
   void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought = nullptr,

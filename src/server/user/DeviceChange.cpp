@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/records/ServerDocuments.h"
 #include "data/records/UserInfoData.h"
+#include "engine/Codec.h"
 #include "engine/Random.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/storage/Preferences.h"
@@ -46,6 +47,10 @@ std::string GetDeviceId() {
   Preferences& device = *SystemManager::GetInstance().DevicePreferences;
   if (!device.Has("DeviceId")) device.SetString("DeviceId", Random(std::random_device{}()).Id());
   return device.GetString("DeviceId");
+}
+
+std::string GetDeviceMark(std::string_view playFabId) {
+  return Sha256Hex(GetDeviceId() + "@" + std::string(playFabId));
 }
 
 Routine ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait() {

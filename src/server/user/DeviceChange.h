@@ -9,6 +9,9 @@ namespace Tovalen {
 // Stays the same for as long as the game is installed.
 std::string GetDeviceId();
 
+// What stands for it in records that everybody can read: who knows one still doesn't know the device, nor its other players.
+std::string GetDeviceMark(std::string_view playFabId);
+
 struct ServerFirestoreTotalUserInfoLoadSystem {
   static Routine OnLoadWait();  // what was known before stays when it can't be read
 };

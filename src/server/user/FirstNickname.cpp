@@ -50,12 +50,12 @@ std::string ServerFirstNicknameSystem::GetRandomNickname() {
 
 void ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo() {
   const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
+  const std::string& own = GetData::UserInfo().DisplayNickname;
   if (GetWord::IsNullOrWhiteSpace(name)) {
     CustomLog::ErrorStop("로그인 오류로 DisplayName 데이터 없음 : 닉네임 세팅불가");
     // The servers have lost it, and the others would see somebody without a name.
-    const std::string& own = GetData::UserInfo().DisplayNickname;
     if (!own.empty()) Services::Get().Player.UpdateUserTitleDisplayName(own);
-  } else {
+  } else if (own.empty()) {
     UserInfoRecordSystem::OnSetDisplayNickname(name);
   }
 }

@@ -10,7 +10,8 @@ class ServerFirstNicknameSystem {
   static Routine OnWaitSetFirstNickname();
   static std::string GetRandomNickname();
 
-  static void OnSetServerNicknameToUserInfo();  // the name that the servers told at the login
+  // The name that the servers told at the login. Another one than before is ServerNicknameChangeSystem's.
+  static void OnSetServerNicknameToUserInfo();
 };
 
 }  // namespace Tovalen

@@ -4,6 +4,7 @@
 #include "common/device/SystemManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "data/tables/StringFilterSTO.h"
@@ -12,7 +13,9 @@
 #include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
+#include "save/ServerSync.h"
 #include "server/EventLog.h"
+#include "server/Grants.h"
 #include "server/user/UserInfo.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
@@ -90,21 +93,36 @@ Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome
   const Call<Done> call = Services::Get().Player.UpdateUserTitleDisplayName(nickname);
   co_await call;
   outcome = call.Answer();
-  if (!outcome.IsFound()) co_return;
+  if (outcome.IsFound()) OnChanged(nickname);
+}
 
+void ServerNicknameChangeSystem::OnStart() {
+  const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
+  const bool isNoted = GetWord::IsNullOrWhiteSpace(name) || NicknameSystem::IsSameNickname(name);
+  if (!isNoted) OnChanged(name);
+}
+
+// The servers have the name already, even if the money has gone elsewhere meanwhile.
+void ServerNicknameChangeSystem::OnChanged(const std::string& nickname) {
   const std::string before = GetData::UserInfo().DisplayNickname;
   const bool isFree = NicknameSystem::IsNextChangeFree();
-  const auto change = [&nickname] {
-    UserInfoRecordSystem::OnSetDisplayNickname(nickname);
-    UserInfoRecordSystem::OnPlusNicknameChangeCount();
-  };
-  const SettingSTO& setting = SettingSTO::GetInstance();
-  const ItemTransaction purchase{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},
-                                 .Change = change};
-  if (isFree || !purchase.Run())
-    change();  // the servers have it already, even if the money has gone elsewhere meanwhile
-  SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
+  std::vector<GrantRecordData>& records = GetData::Player().GrantRecordList;
+  const std::string receipt = "Nickname-" + std::to_string(GetData::UserInfo().NicknameChangeCount);
+  if (!isFree && !Grants::IsTaken(receipt)) {
+    const SettingSTO& setting = SettingSTO::GetInstance();
+    ItemTransaction{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},
+                    .Change = [&] { records.push_back({.Id = receipt}); }}
+        .Run();
+  }
+  SaveLoadClientSaveSystem& device = *SaveLoadManager::GetInstance().ClientSaveSys;
+  device.OnPlayerDataSave();  // the price first: who is killed between the two finds it paid at the next start
+  UserInfoRecordSystem::OnSetDisplayNickname(nickname);
+  UserInfoRecordSystem::OnPlusNicknameChangeCount();
+  device.OnUserInfoDataSave();
+  const auto record = std::ranges::find(records, receipt, &GrantRecordData::Id);
+  if (record != records.end()) record->IsConfirmed = true;
   SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);
   (isFree ? ServerEventLogSystem::OnNickNameChangeFreeLog : ServerEventLogSystem::OnNickNameChangePaidLog)(before,
                                                                                                            nickname);

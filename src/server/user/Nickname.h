@@ -24,6 +24,12 @@ class ServerNicknameChangeSystem {
  public:
   // Only what the servers have taken is paid and noted. Check it first.
   static Routine OnSet(std::string nickname, Outcome& outcome);
+
+  // The game ended before it heard that the servers took a name: it is noted now, and paid.
+  static void OnStart();
+
+ private:
+  static void OnChanged(const std::string& nickname);
 };
 
 // Words that names and chat may not hold.

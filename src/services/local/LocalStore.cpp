@@ -59,8 +59,9 @@ class LocalStore : public StoreService {
           "SELECT id, product, receipt, due > ?2 FROM payment WHERE device = ?1 AND NOT finished ORDER BY rowid",
           {server.DevicePath, server.Now().Format()});
       while (rows.Next()) {
-        if (rows.Int(3) != 0) TellOncePaid();
-        if (rows.Int(3) == 0) open->push_back({rows.Text(0), rows.Text(1), rows.Text(2)});
+        const bool isLater = rows.Int(3) != 0;
+        if (isLater) TellOncePaid();
+        open->push_back({rows.Text(0), rows.Text(1), isLater ? "" : rows.Text(2)});
       }
       return open;
     });

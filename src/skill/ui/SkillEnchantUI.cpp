@@ -125,8 +125,8 @@ void SkillEnchantUIManager::OnShowNeighbour(int step) {
 }
 
 void SkillEnchantUIManager::OnUpgradeButtonClick() {
-  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!SkillUpgradeOrMergeSystem::OnSetOneSkillUpgradeOrMerge(selectedSkillKey)) return;
+  PlaySound("Sound_Effect_Stat_Up_Button");
   ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
   OnRefreshUI();
 }

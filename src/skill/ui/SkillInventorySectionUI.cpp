@@ -54,7 +54,7 @@ void SkillInventorySectionUIManager::OnInit() {
         SkillView::FillPresetSlot(slot, slotNum, SkillPresetSystem::GetCurrentPresetNumber());
       });
   cards.Make(
-      "SkillCard", SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill),
+      "SkillBook", SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill),
       [](SkillCardUIEntity& card) {
         SkillView::OnTouch(card, {&card, [&card] { SkillEnchantUIMgr->OnOpenUI(card.SkillKey); }});
       },

@@ -38,6 +38,7 @@ std::string PictureOfBoss(int stageLevel) {
 void StageInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Stage_Info_Button).Click.Add(this, [] { StageListUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
+  ButtonOf(ButtonEnum::Button_Boss_Challenge).SetStyle("blue");
   ButtonOf(ButtonEnum::Button_Collection).Click.Add([] { StageCollectionListUIMgr->OnOpenUI(); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &StageInfoUIManager::OnRefreshCollection});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &StageInfoUIManager::OnRefreshKills});
@@ -50,8 +51,16 @@ void StageInfoUIManager::OnOpenUI() {
   OnRefreshKills();
   ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(StageInfoSystem::GetLastPlayStage()));
   GetObject().SetActive(true);
-  if (std::exchange(isBossPointedOut, true) || StageCheckSystem::IsMaxStage(level)) return;
-  AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);
+  if (StageInfoSystem::GetLastPlayStage() > 1) OnCallToBoss();
+}
+
+// Until then its button is plain: a new hero would only lose.
+void StageInfoUIManager::OnCallToBoss() {
+  if (std::exchange(isBossPointedOut, true)) return;
+  ButtonOf(ButtonEnum::Button_Boss_Challenge).SetStyle("gold");
+  if (!StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) {
+    AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);
+  }
 }
 
 // The best minute in a stage is what its time away is paid by: the gauge is full when this one is as good.

@@ -15,6 +15,7 @@ class StageInfoUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { GetObject().SetActive(false); }
+  void OnCallToBoss();  // the guide asks for the first one; later all are called to
 
  private:
   void OnRefreshCollection();

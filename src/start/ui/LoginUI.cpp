@@ -1,5 +1,6 @@
 #include "start/ui/LoginUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
@@ -24,6 +25,9 @@ void LoginUIManager::OnOpenUI() {
   Text& notice = TextOf(TextEnum::Set_Lang_Login_UI_Notice_Last_Login_N);
   notice.SetText(GetWord::Key("Lang_Login_UI_Notice_Last_Login_N", {last}));
   notice.GetObject().SetActive(!last.empty());
+  ButtonOf(ButtonEnum::Guest_Login_Button)
+      .GetObject()
+      .SetActive(!AreAccountsReal || GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore);
   GetObject().SetActive(true);
 }
 
@@ -36,6 +40,7 @@ void LoginUIManager::SetInteractable(bool isOn) {
 
 Routine LoginUIManager::Login(LoginEnum type) {
   SetInteractable(false);
+  ButtonOf(ButtonEnum::Apple_Login_Button).Interactable = type == LoginEnum::Apple;  // its sheet may never answer
   AuthFlowLogBufferSystem& watch = *UserManager::GetInstance().AuthFlowLogBufferSys;
   watch.OnStartWatchdog();
   co_await UserLoginProcessSystem::OnLoginStart(type);

@@ -4,6 +4,7 @@
 #include "skill/SkillManager.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
+#include "stat/CombatFormulas.h"
 #include "world/ObjectEntity.h"
 #include "world/player/PlayerEntity.h"
 
@@ -16,11 +17,7 @@ AttackTypeEnum PlayerAttackSystem::GetAttackTypeNormalOrSkill(const PlayerEntity
 }
 
 AttackTypeEnum PlayerAttackSystem::GetAttackType(const BattleData& battleData, bool isSkillReady) {
-  using enum AttackTypeEnum;
-  if (GetChance::IsTrue(battleData.HyperCriticalChance)) return isSkillReady ? HyperCriticalSkill : HyperCritical;
-  if (GetChance::IsTrue(battleData.SuperCriticalChance)) return isSkillReady ? SuperCriticalSkill : SuperCritical;
-  if (GetChance::IsTrue(battleData.CriticalChance)) return isSkillReady ? CriticalSkill : Critical;
-  return isSkillReady ? NormalSkill : Normal;
+  return CalculationBlowSystem::Draw(battleData, isSkillReady, [](double chance) { return GetChance::IsTrue(chance); });
 }
 
 void PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(PlayerEntity& entity, const Action& action) {

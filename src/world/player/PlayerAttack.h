@@ -13,7 +13,6 @@ struct BattleData;
 struct PlayerAttackSystem {
   static AttackTypeEnum GetAttackTypeNormalOrSkill(const PlayerEntity& entity);
 
-  // The hardest kind is drawn first.
   static AttackTypeEnum GetAttackType(const BattleData& battleData, bool isSkillReady);
 };
 

@@ -13,7 +13,6 @@ namespace {
 
 class UpdateManagerTest : public ScreenFixture {
  protected:
-  UpdateManagerTest() { update.OnInit(); }
   ~UpdateManagerTest() override { FrameLoop::Get().Clear(); }
 
   Action Note(const char* name) {
@@ -26,15 +25,15 @@ class UpdateManagerTest : public ScreenFixture {
 };
 
 TEST_F(UpdateManagerTest, ListenersGoWithAMomentThatHappensOnce) {
-  UpdateStageStopAndClearEventSystem& stop = *update.StageStopAndClearEventSys;
+  Event& stop = update.StageStopAndClearEvent;
   const Action a = Note("A");
-  stop.OnAddEvent(a);
-  stop.OnAddEvent(Note("B"));
-  stop.OnAddEvent(a);
-  stop.OnRemoveEvent(a);
-  stop.OnAddEvent(Action::Free([&] { stop.OnAddEvent(Note("C")); }));
-  stop.OnStartAndClearEvent();
-  stop.OnStartAndClearEvent();
+  stop.Add(a);
+  stop.Add(Note("B"));
+  stop.Add(a);
+  stop.Remove(a);
+  stop.Add(Action::Free([&] { stop.Add(Note("C")); }));
+  stop.RunThenClear();
+  stop.RunThenClear();
   EXPECT_EQ(heard, "AB");
 
   update.MonsterDieEvent.Add(a);

@@ -106,6 +106,15 @@ TEST_F(SceneTest, GrowsWhereItIsToldTo) {
   EXPECT_EQ(UIRect::Of(*screen.Find("Get_Boat"))->ScreenRect(), (Rect{450, 1650, 100, 100}));
 }
 
+TEST_F(SceneTest, WhatLiesInABoxGrowsWithIt) {
+  WriteScene(
+      "grow 1000-1200\nbox 0,900 100x400 #00f name=Get_Wall spread\n  box 0,50 100x100 #fff name=Get_Door\n"
+      "  disc 50,350 50 #fff name=Get_Mat");
+  Object& screen = Load(R"(<scene place="town" anchor="top" width="1080" height="2120"/>)");
+  EXPECT_EQ(UIRect::Of(*screen.Find("Get_Door"))->ScreenRect(), (Rect{0, 950, 100, 150}));
+  EXPECT_EQ(UIRect::Of(*screen.Find("Get_Mat"))->ScreenRect(), (Rect{25, 1425, 50, 50}));
+}
+
 TEST_F(SceneTest, DrawsWhatItSays) {
   WriteScene(
       "box 0,0 1080x1920 #000 #00f across\n"

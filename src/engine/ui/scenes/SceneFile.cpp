@@ -95,15 +95,21 @@ class Reader {
     return above / whole;
   }
 
-  void Spread(std::vector<ScenePart>& parts, float top) const {
+  // `top` is the place of what they lie in; `above` and `share` say where its own part of the new height begins, and how
+  // large that is.
+  void Spread(std::vector<ScenePart>& parts, float top, float above = 0, float share = 1) const {
     for (ScenePart& part : parts) {
       const float at = top + part.At.Y;
-      if (part.IsSpread) {
-        Spread(part.Children, at);
+      if (part.IsSpread && !part.IsCut) {
+        Spread(part.Children, at, above, share);
         continue;
       }
-      part.Sink = ShareAbove(at);
-      if (part.Stretch > 0) part.Stretch = ShareAbove(at + part.Size.Y) - part.Sink;
+      const float start = ShareAbove(at);
+      part.Sink = (start - above) / share;
+      if (part.Stretch == 0) continue;
+      const float own = ShareAbove(at + part.Size.Y) - start;
+      part.Stretch = own / share;
+      if (part.IsSpread && own > 0) Spread(part.Children, at, start, own);
     }
   }
 

@@ -94,7 +94,11 @@ const std::unordered_map<std::string_view, WordInfo> Words{
     {"scale", {Any, [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Part.Scale); }}},
     {"pivot", {Any, [](SceneLine& s, std::string_view v) { return ReadPair(v, s.Part.Pivot); }}},
     {"spread",
-     {Of({SceneForm::Group, SceneForm::Thing}), [](SceneLine& s, std::string_view) { return s.Part.IsSpread = true; }}},
+     {Of({SceneForm::Group, SceneForm::Thing, SceneForm::Box}),
+      [](SceneLine& s, std::string_view) {
+        s.Part.IsCut = s.What == SceneForm::Box;
+        return s.Part.IsSpread = true;
+      }}},
     {"mirror", {Any, [](SceneLine& s, std::string_view) { return s.Part.IsMirrored = true; }}},
 
     // Shapes

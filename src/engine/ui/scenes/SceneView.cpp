@@ -60,10 +60,11 @@ void DrawPart(Painter& painter, const ScenePart& part, Vec2 origin, float room =
   if (part.Alpha < 1) painter.PushAlpha(part.Alpha);
   DrawOwn(painter, part, at, longer);
   if (part.IsCut && !part.Children.empty()) {
-    Figure hole = part.Outline;
+    Figure hole = Stretched(part.Outline, part, longer);
     for (Vec2& point : hole.Outline) point += at;
-    painter.Kept("cut" + std::to_string(part.Looks), BoundsOf(hole.Outline),
-                 [&](Painter& inside) { DrawParts(inside, part.Children, at); }, {.Within = &hole});
+    painter.Kept("cut" + std::to_string(part.Looks) + ' ' + std::to_string(longer), BoundsOf(hole.Outline),
+                 [&](Painter& inside) { DrawParts(inside, part.Children, at, part.IsSpread ? longer : 0); },
+                 {.Within = &hole});
   } else {
     DrawParts(painter, part.Children, at, part.IsSpread ? room : 0);
   }
@@ -141,7 +142,7 @@ class Builder {
     if (part.IsTouched) object.Add<Button>();
     rect.TakesPointer = part.IsTouched;
     rect.Reach = part.IsTouched ? FingerSize : 0;
-    if (part.IsSpread && planned > 0) {
+    if (part.IsSpread && !part.IsCut && planned > 0) {
       rect.Rules.InScene = {{0, 0, CanvasWidth, 0}, 0, 1};
       rect.Pivot = {0.5f, 0.5f};
       return AddChildren(object, part.Children, at, planned);
@@ -179,7 +180,7 @@ class Builder {
       own.Rules.Horizontal = own.Rules.Vertical = Align::Stretch;
       own.GetObject().Add<SceneArt>(std::vector<const ScenePart*>{&part}, origin, frame.H, true);
     }
-    AddChildren(object, part.Children, origin, 0);
+    AddChildren(object, part.Children, origin, part.IsCut && part.IsSpread ? frame.H : 0);
   }
 };
 
@@ -196,7 +197,7 @@ SceneArt::SceneArt(std::vector<const ScenePart*> given, Vec2 origin, float plann
 void SceneArt::Draw(Painter& painter, const Rect& rect) {
   const float longer = planned > 0 ? rect.H - planned : 0;
   const Vec2 at = Vec2{rect.X, rect.Y} + origin;
-  Rect seen{at.X + reach.X, at.Y + reach.Y, reach.W, reach.H + longer};
+  Rect seen{at.X + reach.X, at.Y + reach.Y + std::min(longer, 0.f), reach.W, reach.H + std::abs(longer)};
   // One that fills the canvas. A smaller one may be shown at another size, and is kept whole.
   if (planned > 0 && !isBare && rect.W >= CanvasWidth) seen = painter.BeyondCanvas(seen).Common(painter.Seen());
   const std::string name = looks + ' ' + std::to_string(seen.X - at.X) + ' ' + std::to_string(seen.Y - at.Y) + ' ' +
