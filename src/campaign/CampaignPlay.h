@@ -5,6 +5,7 @@
 //   CampaignBossSystem::OnSpin("Campaign_003", won);  // the slot machine at a boss's door
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemAmounts.h"
 

@@ -57,12 +57,18 @@ std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>
   return drops;
 }
 
+// Where the player sees how much there is of it; none for most things.
+Object* CounterOf(std::string_view itemKey) {
+  const Ref<Object>* counter = MonsterManager::GetInstance().DropCounters.Find(itemKey);
+  return counter ? counter->Get() : nullptr;
+}
+
 // In the world, below that counter; what has none goes to the hero.
 Vec3 PlaceOfCounter(std::string_view itemKey) {
-  const Ref<Object>* const counter = MonsterManager::GetInstance().DropCounters.Find(itemKey);
+  const Object* counter = CounterOf(itemKey);
   const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-  if (!counter || !*counter || !camera) return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position();
-  return camera->ToWorld(UIRect::Of(**counter)->ScreenRect().Center());
+  if (!counter || !camera) return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position();
+  return camera->ToWorld(UIRect::Of(*counter)->ScreenRect().Center());
 }
 
 // How far a boss scatters a pile: seldom close to it.

@@ -152,7 +152,7 @@ Routine RankingSaveSystem::OnSendWhatDiffers() {
   const Call<std::vector<BoardValue>> call =
       Services::Get().Boards.GetPlayerStatistics(ServerCallNameSystem::GetLeaderboardNameList());
   co_await call;
-  for (const RankingBoard& board : Boards) {
+  for (const RankingBoard& board : AllBoards()) {
     State& state = states[board.Type];
     if (call.Answer().IsFound() && state.Confirmed < 0) {
       const std::vector<BoardValue>& known = call.Answer().Value;

@@ -32,6 +32,7 @@ struct RankingBoard {
   int GetNothing() const;  // what stands for somebody whom it hasn't heard of
 };
 
+std::span<const RankingBoard> AllBoards();
 const RankingBoard& BoardOf(LeaderboardEnum board);
 
 // What was loaded last, for as long as the game runs.

@@ -65,6 +65,10 @@ const RankingBoard Boards[] = {
 
 }  // namespace
 
+std::span<const RankingBoard> AllBoards() {
+  return Boards;
+}
+
 const RankingBoard& BoardOf(LeaderboardEnum board) {
   const auto found = std::ranges::find(Boards, board, &RankingBoard::Type);
   if (found == std::end(Boards)) throw std::logic_error("no board " + std::string(NameOf(board)));

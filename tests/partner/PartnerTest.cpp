@@ -170,6 +170,7 @@ TEST_F(PartnerTest, CheersMakeTheHeroHitHarderForAWhile) {
 }
 
 TEST_F(PartnerTest, ElementsHelpEachOther) {
+  GetData::PlayerContentData().ClassChallengeLevel = 30;  // all places are open
   std::map<ElementalEnum, int> placed{{ElementalEnum::Fire, 3}, {ElementalEnum::Water, 1}};
   for (const auto& [key, info] : PartnerSTO::GetInstance().PartnerInfoDic) {
     if (placed[info.Elemental_Type]-- <= 0) continue;

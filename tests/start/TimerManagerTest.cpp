@@ -12,7 +12,6 @@ class TimerManagerTest : public SaveLoadFixture {
  protected:
   TimerManagerTest() {
     ServerManager::GetInstance().OnInit();
-    update.OnInit();
     timer.OnInit();
   }
 

@@ -4,6 +4,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 
 namespace Tovalen {
