@@ -7,13 +7,13 @@ assets/scenes/campaign.txt, and its ground in assets/maps.txt.
 from growth_tables import item
 from table_files import Table, pack
 
-# Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
-# in twice a day gets there on day 3, 3, 3, 4, 5, 5, 6, 7, 11 and 90. What lies beside the road says where the way there begins.
+# Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage; when a
+# player stands there tells the README of the tables. What lies beside the road says where the way there begins.
 # Saves know points by their numbers: a new one comes last, never in between.
 PLACES = [("Town", "Nodding_Hill", 1, None), ("Dungeon", "Rustling_Hollow", 1000, None), ("Boss", "Bears_Pantry", 1200, None),
           ("Dungeon", "Sunken_Mill", 1600, None), ("Boss", "Krakens_Bathtub", 2000, None), ("Town", "Teapot_Oasis", 2400, None),
           ("Dungeon", "Glass_Canyon", 2700, None), ("Dungeon", "Slippery_Steps", 3000, None),
-          ("Tower", "Moon_Bell_Tower", 3600, None), ("Boss", "Dragons_Bedroom", 7400, None),
+          ("Tower", "Moon_Bell_Tower", 4400, None), ("Boss", "Dragons_Bedroom", 7950, None),
           ("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1, Puzzle=1, BattleField=0)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)

@@ -24,7 +24,7 @@ BATTLE_SECONDS = 60
 
 # The class challenge: at which stage level each class is won. Eight in the first hour, since each opens something; one in two
 # days after a week, one in a month after half a year.
-CLASS_STAGES = [4, 9, 14, 21, 40, 50, 60, 75, 100, 170, 450, 900, 1300, *range(1600, 5351, 250), 5700, 6050, 6400, 6750, 7100,
+CLASS_STAGES = [4, 9, 14, 21, 33, 45, 55, 66, 90, 140, 450, 900, 1300, *range(1600, 5351, 250), 5700, 6050, 6400, 6750, 7100,
                 7450, 7850, 8300, 8800, 9350, 9900]
 
 # Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
@@ -48,7 +48,7 @@ TOWER = [
     ("Goat", "Icicle", "Mithril", 200), ("Goblin", "Candle", "Diamond", 300),
 ]
 TOWER_CROWD = 8  # of each
-TOWER_HP_PER = 0.4  # the first floor has the stage level 550, but the tower opens long before
+TOWER_HP_PER = 0.08  # the first floor has the stage level 550, but the tower opens long before
 TOWER_FLOORS = 1000
 
 

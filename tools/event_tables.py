@@ -7,7 +7,7 @@ A new game is one line in GAMES.
 import datetime
 
 import contest_tables
-from table_files import YEARS, Table, pack
+from table_files import WORTH, YEARS, Table, pack
 
 DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
@@ -43,14 +43,16 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
           (15, "🍑", dict(Gacha_Equipment_Ticket=5, Dragon_Feed=600, Mithril=50)),
           (22, "⭐", dict(Gacha_Skill_Ticket=5, Soul_Stone=8000, Mithril=150))]
 
-# Greta's barn is open all year. Each monster loses a tooth, and a player meets 20,000 to 200,000 a day: what is worth a hundred
-# diamonds costs 10,000. Prices and how often a week.
-TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 5), "Gacha_Skill_Ticket": (5, 20000, 5), "Enchant_Stone": (1500, 10000, 5),
-         "Soul_Stone": (4000, 10000, 5), "Partner_Feed": (2000, 10000, 5), "Dragon_Feed": (1000, 10000, 4),
-         "Dungeon_Key": (1, 25000, 3), "Diamond": (100, 10000, 3)}
+# Greta's barn is open all year. Each monster loses a tooth, and a player meets 20,000 to 200,000 a day: how many hundred
+# diamonds each trade is worth, and how often a week.
+TEETH_A_HUNDRED = 10000
+TEETH = {item: (round(worth * WORTH[item]), round(worth * TEETH_A_HUNDRED), limit) for item, worth, limit in [
+    ("Gacha_Equipment_Ticket", 2, 5), ("Gacha_Skill_Ticket", 2, 5), ("Enchant_Stone", 1, 5), ("Soul_Stone", 1, 5),
+    ("Partner_Feed", 1, 5), ("Dragon_Feed", 1, 4), ("Dungeon_Key", 2.5, 3), ("Diamond", 1, 3)]}
 
 # Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
-KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
+KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Random_Box_Partner_Gear_Grade_3": (1, 45, 1),
+         "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
 
 # A season of the garden brings some thirty sunflowers; they can be spent for a week more. Prices and how often.
 SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "Soul_Stone": (4000, 4, 2),

@@ -128,9 +128,10 @@ FIRST_SATURDAY = datetime.date(2026, 1, 3)
 # --- Draws. Each grade is so many times as likely as the one below, and more so with each level of the draw. ---
 
 DRAWS = {"Equipment": 7, "Skill": 6}  # grades
-DIAMONDS_A_DRAW = 40
+DIAMONDS_A_DRAW = {"Equipment": 25, "Skill": 40, "Artifact": 40}  # tickets bring most of the gear, and nothing else artifacts
 DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
-DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]  # draws at which each begins
+DRAW_LEVELS = {"Equipment": [0, 50, 250, 600, 1250, 2500, 5000, 11000, 25000, 50000],
+               "Skill": [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]}  # draws at which each begins
 # A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
 DRAW_LEVEL_WEAPONS = {2: 6, 3: 7, 4: 8, 5: 10, 6: 13, 7: 16, 8: 18, 9: 19, 10: 20}
 GRADE_RATE = (0.10, 0.02)
@@ -183,15 +184,13 @@ def make_partners(items, stats, packs):
                                      Upgrade_Need_Amount_Per=ENHANCE_FEED, Damage_Level_Per=0.02, Hp_Level_Per=0.002,
                                      Critical_Damage_Level_Per=0.05) for step in range(1, ENHANCE_STEPS + 1)}
     friends, mixed = {}, {}
-    for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2), (5, 0.3)]:
+    for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2)]:  # there are four of each element
         stats.append(stat(f"Stat_Partner_Element_{count}", "AttackPartnerPerStat", gain))
         for element in ELEMENTS:
             friends[f"{element}_{count}"] = dict(Race_Type=element, Race_Equip_Condition=count,
                                                  Race_Buff_Stat_Key=f"Stat_Partner_Element_{count}")
-        if count < 5:
-            stats.append(stat(f"Stat_Partner_Diversity_{count}", "GetGoldLastPerStat", gain))
-            mixed[f"Diversity_{count}"] = dict(Diversity_Race_Count=count,
-                                               Race_Buff_Stat_Key=f"Stat_Partner_Diversity_{count}")
+        stats.append(stat(f"Stat_Partner_Diversity_{count}", "GetGoldLastPerStat", gain))
+        mixed[f"Diversity_{count}"] = dict(Diversity_Race_Count=count, Race_Buff_Stat_Key=f"Stat_Partner_Diversity_{count}")
     packs += pack("Pack_Partner_Gacha_Bonus", Diamond=300, Soul_Stone=2000)
     with Table("PartnerSTO") as table:
         table.put("PartnerInfoDic", partners)
@@ -425,18 +424,18 @@ def make_draws(packs):
     for name, ads in [("Equipment", 3), ("Skill", 3), ("Artifact", 0)]:
         draws[f"Item_Gacha_{name}"] = dict(
             Gacha_Need_Item_Key="Item_Diamond",
-            Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW, Gacha_Type_1_Get_Item_Amount=11,
-            Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW, Gacha_Type_2_Get_Item_Amount=35,
+            Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW[name], Gacha_Type_1_Get_Item_Amount=11,
+            Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW[name], Gacha_Type_2_Get_Item_Amount=35,
             Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,
             Help_Rate_Info_Key=help_keys.get(name, ""), Gacha_Ticket_Item_Key=f"Item_Gacha_{name}_Ticket" if ads else "")
     for name, grades in DRAWS.items():
-        for level, start in enumerate(DRAW_LEVELS, 1):
+        for level, start in enumerate(DRAW_LEVELS[name], 1):
             rarer = GRADE_RATE[0] + GRADE_RATE[1] * (level - 1)
             key = f"Item_Gacha_{name}"
             rates.append(dict(Gacha_Info_Key=key, Level=level,
                               Grade_Rates=[round(1e8 * rarer**grade) if level >= GRADE_OPENS[grade] else 0
                                            for grade in range(grades)]))
-            end = DRAW_LEVELS[level] - 1 if level < len(DRAW_LEVELS) else 10**12
+            end = DRAW_LEVELS[name][level] - 1 if level < len(DRAW_LEVELS[name]) else 10**12
             levels[f"{name}_{level:02}"] = dict(Gacha_Info_Key=key, Level=level, Start_Count=start, End_Count=end)
             if level == 1:
                 continue

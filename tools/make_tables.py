@@ -81,15 +81,15 @@ STONES_PER_LEVEL = 1.33  # how much dearer each piece is
 GOLD_ABILITIES = [
     ("AttackStat", "AttackStat", 2, 3, 100000, 0), ("HpStat", "HpStat", 200, 0.5, 100000, 0),
     ("CriticalAttackPerStat", "CriticalAttackPerStat", 0.01, 20, 100000, 0),
-    ("CriticalChancePerStat", "CriticalChancePerStat", 0.001, 50, 950, 1),
+    ("CriticalChancePerStat", "CriticalChancePerStat", 0.001, 0.7, 950, 1),
     ("SkillDamagePerStat", "SkillDamagePerStat", 0.01, 50, 100000, 2),
     ("GetExpPerStat", "GetExpPerStat", 0.01, 500, 5000, 3), ("SmitePerStat", "SmitePerStat", 0.01, 100, 100000, 4),
-    ("SuperCriticalChancePerStat", "SuperCriticalChancePerStat", 0.001, 2000, 1000, 9),
+    ("SuperCriticalChancePerStat", "SuperCriticalChancePerStat", 0.001, 6, 1000, 9),
     ("SuperCriticalAttackStat", "SuperCriticalAttackPerStat", 0.01, 1000, 100000, 10),
-    ("HyperCriticalChancePerStat", "HyperCriticalChancePerStat", 0.001, 20000, 1000, 11),
+    ("HyperCriticalChancePerStat", "HyperCriticalChancePerStat", 0.001, 40, 1000, 11),
     ("HyperCriticalAttackStat", "HyperCriticalAttackPerStat", 0.01, 10000, 100000, 12),
 ]
-GOLD_EXPONENT = 2
+GOLD_EXPONENT, CHANCE_EXPONENT = 2, 3  # chances end at 100 %: their last levels are far, their first ones near
 CLASS_ATTACK, LATER_CLASS_GROWTH = 0.25, 1.06  # more with each class; from the twentieth on so many times as much
 # Stat points: key, stat, gain a level, highest level.
 POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 150000), ("HpStat", "GetExpLastPerStat", 0.0001, 10000)] + [
@@ -157,8 +157,8 @@ def make_stages():
         table.put("StageNameInfoDic", names)
         table.put("StageLevelInfoDic", modes)
         table.put_setting("StageSettingInfoData", dict(
-            Stage_Max_Level=MAX_STAGE, Boss_Speed_Up_Multipliers=[1, 2, 3, 5],
-            Boss_Speed_Up_Battle_Time_Reduction_Rates=[1, 0.9, 0.8, 0.7]))
+            Stage_Max_Level=MAX_STAGE, Boss_Speed_Up_Multipliers=[1, 2, 3, 5, 10],
+            Boss_Speed_Up_Battle_Time_Reduction_Rates=[1, 0.9, 0.8, 0.7, 0.6]))
     with Table("MapSTO") as table:
         table.put("MapDic", maps)
 
@@ -234,8 +234,9 @@ def make_abilities():
     for key, kind, gain, factor, levels, opens_at in GOLD_ABILITIES:
         gold[f"Ability_Gold_{key}"] = dict(
             Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Gold", Upgrade_Need_Item_Fomula_Start=10,
-            Upgrade_Need_Item_Fomula_Expond=GOLD_EXPONENT, Upgrade_Need_Item_Fomula_Expond_Per=0.01,
-            Upgrade_Need_Item_Fomula_Expond_Multiple=factor, Upgrade_Expond_Per_Level=1000, Upgrade_Stat_Per=gain,
+            Upgrade_Need_Item_Fomula_Expond=CHANCE_EXPONENT if "Chance" in kind else GOLD_EXPONENT,
+            Upgrade_Need_Item_Fomula_Expond_Per=0.01, Upgrade_Need_Item_Fomula_Expond_Multiple=factor,
+            Upgrade_Expond_Per_Level=1000, Upgrade_Stat_Per=gain,
             Upgrade_Max_Level=levels, Open_Condition_Type="ClassLevel" if opens_at else "None",
             Open_Condition_Value=opens_at, Open_Condition_Language_Key="Lang_Default_Class_N" if opens_at else "",
             Show_Glow="Show" if kind.startswith("Hyper") else "None")

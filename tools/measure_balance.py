@@ -2,7 +2,7 @@
 """Plays as a new player would, day after day, and prints how far the hero has come.
 
     tools/measure_balance.py [DAYS] [--player diligent|casual|careless] [--seed N] [--begin 2027-01-04] [--game PROGRAM]
-                             [--saves FOLDER]
+                             [--saves FOLDER] [--go-on FOLDER/060]
 
 A diligent player looks in twice a day and does all that can be done: follows the guide, claims, watches films, draws, wears the
 best, always buys the cheapest ability, fights wherever something is open. A careless one does the same, but buys in the wrong
@@ -11,7 +11,7 @@ order. A casual one has ten minutes a day and no patience for films.
 What is new in the game gets its taps in play_growth.py, play_gifts.py or play_places.py, and its name in SIGHTS. The result
 stands in assets/tables/README.md: write it down anew after turning a curve.
 
-With --saves, the game is kept there after each visit, as tools/record_careers.py reads them.
+With --saves, the game is kept there after each visit, as tools/record_careers.py reads them; --go-on plays on from one of them.
 """
 
 import argparse
@@ -25,7 +25,7 @@ import tempfile
 import play_gifts as gifts
 import play_growth as growth
 import play_places as places
-from played_game import Game, Player
+from played_game import Game, Player, clock_of
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 PLAYERS = {"diligent": Player(visits=[0, 12]), "careless": Player(visits=[0, 12], is_careless=True),
@@ -51,8 +51,13 @@ class Income:
     def __init__(self):
         self.owned = collections.Counter()
         self.today = collections.defaultdict(collections.Counter)  # by item
+        self.class_level, self.rises = 0, []
 
-    def note(self, saved, part):
+    def note(self, saved, part, seconds):
+        class_level = saved["ContentPlayUseData"]["ClassChallengeLevel"]
+        if class_level != self.class_level:
+            self.rises.append(f"{class_level} after {seconds / 60:.0f} min")
+        self.class_level = class_level
         items = saved["PlayerInventoryUseData"]["ItemInventoryDic"]
         now = collections.Counter({key.removeprefix("Item_"): item["Amount"] for key, item in items.items()})
         for item, amount in (now - self.owned).items():
@@ -65,7 +70,10 @@ class Income:
         for item in ["Diamond", "Gold"]:
             print(f"  {item}:", ", ".join(f"{part} {short(amount)}" for part, amount in self.today[item].most_common(8)),
                   flush=True)
+        if self.rises:
+            print("  Class:", ", ".join(self.rises))
         self.today.clear()
+        self.rises.clear()
 
 
 def short(amount):
@@ -89,7 +97,7 @@ def visit(game, income):
                 return done
             part(game)
             game.go_home()
-            income.note(game.save(), part.__name__)
+            income.note(game.save(), part.__name__, game.seconds)
         return len(parts)
 
     play([visit_dungeons], 0.15)
@@ -129,6 +137,7 @@ def main():
     parser.add_argument("--begin", help="the first day")
     parser.add_argument("--game", default=ROOT / "build/release/tovalen")
     parser.add_argument("--saves", type=pathlib.Path)
+    parser.add_argument("--go-on", type=pathlib.Path, help="a game that --saves kept")
     options = parser.parse_args()
 
     head = ["time", "level", "stage", "gold", "battle power", "class", "dungeons", "tower", "hunt", "campaign", "calls lost",
@@ -136,11 +145,19 @@ def main():
     print("|", " | ".join(head), "|\n" + "|---" * len(head) + "|")
     income = Income()
     with tempfile.TemporaryDirectory() as saves:
+        if options.go_on:
+            shutil.copytree(options.go_on, saves, dirs_exist_ok=True)
         game = Game(options.game, saves, options.seed, PLAYERS[options.player])
-        if options.begin:
+        first = 0
+        if options.go_on:
+            game.send(f"clock {clock_of(saves):%Y-%m-%d %H:%M:%S}")
+            game.visits = int(options.go_on.name)
+            first = game.visits // len(game.player.visits)
+            game.seconds = first * 86400
+        elif options.begin:
             game.send(f"clock {options.begin} 09:00:00")
         game.start()
-        for day in range(options.days):
+        for day in range(first, first + options.days):
             for hour in game.player.visits:
                 game.be_away(max(0, day * 24 + hour - game.seconds / 3600))
                 visit(game, income)

@@ -4,7 +4,7 @@ A new ladder is one line in PASSES; its texts are Lang_Game_Pass_..._KIND.
 """
 
 from shop_tables import money
-from table_files import Table, pack
+from table_files import WORTH, Table, pack
 
 STEPS = 40
 DAYS_OF_WEEK = 7
@@ -19,7 +19,7 @@ PASSES = [
     ("Level", 5, 37000, 1000, 4.99, PAID_WORTH),  # ends after a year
     *[("Stage", number, 50 + (number - 1) * STEPS * 50, 50, 4.99, PAID_WORTH) for number in (1, 3, 4, 5)],
     ("Stage", 2, 50 + STEPS * 50, 50, 4.99, PAID_WORTH),
-    ("Monster", 1, 5000 * DAYS_OF_WEEK, 5000 * DAYS_OF_WEEK, "Ad", FILM_WORTH),
+    ("Monster", 1, 750, 750, "Ad", FILM_WORTH),  # 170 fall in a minute: all steps take three hours
     ("Summon", 1, 20 * DAYS_OF_WEEK, 20 * DAYS_OF_WEEK, 19.99, WEEKLY_WORTH),  # bought once, it pays each week
 ]
 
@@ -27,9 +27,8 @@ DAYS = 28
 DAY_WORTH = (20, 100)  # free, paid
 LAST_OF_WEEK = 3  # times as much
 
-# As much as 100 diamonds, in the order in which steps pay.
-GOODS = {"Diamond": 100, "Enchant_Stone": 1500, "Gacha_Skill_Ticket": 2.5, "Soul_Stone": 4000, "Partner_Feed": 2000,
-         "Gacha_Equipment_Ticket": 2.5}
+# In the order in which steps pay.
+GOODS = ["Diamond", "Enchant_Stone", "Gacha_Skill_Ticket", "Soul_Stone", "Partner_Feed", "Gacha_Equipment_Ticket"]
 
 
 def make_passes():
@@ -37,8 +36,8 @@ def make_passes():
     packs = {}
 
     def goods(worth, step):
-        item = list(GOODS)[(step - 1) % len(GOODS)]
-        amount = worth * GOODS[item] / 100
+        item = GOODS[(step - 1) % len(GOODS)]
+        amount = worth * WORTH[item] / 100
         if amount < 1:  # half a ticket
             item, amount = "Diamond", worth
         key = f"Pack_Pass_{item}_{worth}"

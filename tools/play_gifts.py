@@ -8,7 +8,8 @@ GEAR, SHOP = "EquipmentInventoryUI", "ShopInventoryUI"
 def claim(game):
     """Where the guide leads, and what it pays, until it says that all is grown. Before a fight it spends everything first."""
     quest, rounds = "", 0
-    while not game.is_time_up() and rounds < 10 and not game.text("GuideQuestUI/Set_Quest_Intro").startswith("All grown"):
+    patience = 10 if game.visits else 30  # a new hero gathers gold for his first classes
+    while not game.is_time_up() and rounds < patience and not game.text("GuideQuestUI/Set_Quest_Intro").startswith("All grown"):
         rounds = rounds + 1 if quest == (quest := game.text("GuideQuestUI/Set_Quest_Name")) else 0
         game.follow(5)
         game.tap("GuideQuestUI/Button_Check", then=1)
@@ -71,7 +72,7 @@ def bless(game):
 def unpack(game):
     """The chests that the hero found, those that films open, and what lies in the bag."""
     if game.open(MENU, "MenuUI/Treasure_Box/Button_Go", "TreasureBoxUI"):
-        for box in range(5):
+        for box in range(6):
             game.tap(f"TreasureBoxUI/Slot_Content_Stage/TreasureBoxStageSlotUI[{box}]/Button_Use", TAKEN)
         for box in range(3):
             game.film(f"TreasureBoxUI/Slot_Content_Time/TreasureBoxTimeSlotUI[{box}]/Button_Use")

@@ -3,7 +3,7 @@
 import math
 import re
 
-from played_game import MENU, PLACES, TAKEN
+from played_game import MENU, PLACES, TAKEN, number
 
 DUNGEONS = ["Gold", "Exp", "Enchant_Stone", "Soul_Stone", "Partner_Feed", "Dragon_Feed", "Mithril"]
 STOP_LEVELS = {2: 70, 3: 9, 4: 70, 5: 13, 7: 70, 8: 70, 10: 17}  # of the campaign's dungeons and bosses; of its tower 10
@@ -15,7 +15,7 @@ def way_to(place):
 
 
 MANY = "BattleBarUI/Button_W_Boss_Speed_Up_Fold"  # how many bosses come at once
-TAPS_TO_ONE = {"x2": 3, "x3": 2, "x5": 1}
+TAPS_TO_ONE = {"x2": 4, "x3": 3, "x5": 2, "x10": 1}
 
 
 def call_bosses(game):
@@ -39,7 +39,7 @@ def fight_bosses(game, is_careful=False):
             game.tap("BattleBarUI/Button_Exit")
         if name != (name := game.text("BattleBarUI/Set_Boss_Name")):
             at_once = game.text("BattleBarUI/Set_Speed_Up_Fold")
-            if not is_careful and game.seconds - began < 10 and at_once != "x5":
+            if not is_careful and game.seconds - began < 10 and at_once != "x10":
                 game.tap(MANY)
             elif game.seconds - began > 22:
                 game.tap(*[MANY] * TAPS_TO_ONE.get(at_once, 0), then=0.1)
@@ -49,9 +49,15 @@ def fight_bosses(game, is_careful=False):
 
 
 def rise(game):
-    """The next class."""
+    """The next class. Who has little time tries again when he has come a little further."""
+    stage = number(game.text("StageInfoUI/Set_Stage_World_Chapter"))
+    if game.player.minutes < math.inf and stage < game.class_lost_at * 1.05:
+        return
+    before = game.records()["ClassChallengeLevel"]
     game.fight(MENU, "MenuUI/Class_Challenge/Button_Go", "ClassChallengeSectionUI/Button_Challenge")
     game.tap("ClassChallengeSectionUI/Button_Close", "MenuUI/Close_Button")
+    if game.records()["ClassChallengeLevel"] == before:
+        game.class_lost_at = stage
 
 
 def run_errands(game):

@@ -4,6 +4,7 @@ import dataclasses
 import datetime
 import json
 import math
+import os
 import pathlib
 import re
 import subprocess
@@ -48,13 +49,14 @@ def read_save(folder):
 
 
 class Script:
-    """The game without a window, as it is told by commands."""
+    """The game as it is told by commands: without a window, or in one on a display."""
 
-    def __init__(self, program, saves, language="en", seed=1, stderr=None, height=1920):
+    def __init__(self, program, saves, language="en", seed=1, stderr=None, height=1920, display=None):
+        look = [] if display else ["--headless", "--canvas", str(height)]
+        environment = {**os.environ, "DISPLAY": display, "SDL_AUDIODRIVER": "dummy"} if display else None
         self.process = subprocess.Popen(
-            [program, "--headless", "--lang", language, "--seed", str(seed), "--canvas", str(height), "--save", saves,
-             "--script", "-"],
-            stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=stderr, text=True)
+            [program, *look, "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-"],
+            stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=stderr, env=environment, text=True)
 
     def send(self, *lines):
         self.process.stdin.write("".join(f"{line}\n" for line in lines))
@@ -78,14 +80,15 @@ class Script:
 class Game(Script):
     """The game, as a player plays it; what can't be done now is left out."""
 
-    def __init__(self, program, saves, seed, player):
-        super().__init__(program, saves, seed=seed, stderr=subprocess.DEVNULL)
+    def __init__(self, program, saves, seed, player, display=None):
+        super().__init__(program, saves, seed=seed, stderr=subprocess.DEVNULL, display=display)
         self.saves = saves
         self.player = player
         self.seconds = 0  # that have passed in the game
         self.visit_ends = math.inf
         self.visits, self.sights_seen = 0, 0
         self.calls, self.lost_calls = 0, 0  # of bosses; those that brought no stage further
+        self.class_lost_at = 0  # the stage reached when the last fight for a class was lost
 
     def wait(self, seconds):
         self.seconds += seconds
@@ -161,7 +164,10 @@ class Game(Script):
         self.wait(wait)
         if not self.shows(screen):
             return False
-        self.wait(6)
+        is_hurried = self.player.minutes < math.inf and self.shows(f"{screen}/Button_Effect_Skip")
+        if is_hurried and not self.shows(f"{screen}/Get_Effect_Skip_Check"):
+            self.tap(f"{screen}/Button_Effect_Skip")
+        self.wait(1 if is_hurried else 6)
         self.tap(f"{screen}/{close}", then=0.5)
         return True
 

@@ -26,7 +26,7 @@ def days(count, *goods):
 
 # Tab, price, limit, goods. A list of more than four needs a big card.
 OFFERS = {
-    "Ad_Remove": ("Limited", 9.99, "Once", dict(Ad_Pass=1, Diamond=1000)),
+    "Ad_Remove": ("Limited", 9.99, "Once", dict(Ad_Pass=1, Auto_Buff=1, Diamond=1000)),
     "Summoner": ("Limited", 19.99, "Once", dict(Diamond=6000, **days(2, "Soul_Stone", "Gacha_Equipment_Ticket",
                                                                      "Gacha_Skill_Ticket", "Enchant_Stone"))),
     "Gift": ("Limited", "Free", "Day 1", dict(Diamond=20, Enchant_Stone=200)),
@@ -36,7 +36,7 @@ OFFERS = {
     "Pepper": ("Limited", 4.99, "Week 3", dict(Diamond=800, Dragon_Egg_Random=2, **days(2, "Dragon_Feed"))),
     "Lantern": ("Limited", 4.99, "Week 3", days(1.5, "Soul_Stone", "Gacha_Skill_Ticket")),
     "Dragon_Rider": ("Limited", 9.99, "Once", dict(Diamond=2000, Dragon_Egg_Random=20, **days(3, "Dragon_Feed"))),
-    "Partner_Party": ("Limited", 9.99, "Once", dict(Diamond=2000, Random_Box_Partner_Gear_Grade_2=5,
+    "Partner_Party": ("Limited", 9.99, "Once", dict(Diamond=2000, Random_Box_Partner_Gear_Grade_4=2,
                                                   **days(3, "Partner_Feed"))),
     "Wardrobe": ("Limited", 4.99, "Once", dict(Skin_Player_07=1, Diamond=1000)),
     "Traveller": ("Limited", 19.99, "Month 2", dict(Diamond=8000, Dungeon_Key=10,
@@ -55,7 +55,7 @@ SECONDS_BETWEEN_ADS = 300
 
 # Mileage, limit, goods, and whether many can be had at once.
 EXCHANGES = {
-    "Equipment_Ticket": (200, "Week 10", dict(Gacha_Equipment_Ticket=5), True),
+    "Equipment_Ticket": (200, "Week 10", dict(Gacha_Equipment_Ticket=8), True),
     "Skill_Ticket": (200, "Week 10", dict(Gacha_Skill_Ticket=5), True),
     "Dungeon_Key": (250, "Week 5", dict(Dungeon_Key=1), True),
     "Enchant_Stone": (100, "None", days(0.1, "Enchant_Stone"), True),

@@ -7,6 +7,8 @@ TOOLS = pathlib.Path(__file__).resolve().parent
 TABLES = TOOLS.parent / "assets" / "tables"
 MADE = TOOLS / "made_rows.json"
 LONG_LIST = 12  # a new list of so many rows gets a file of its own
+WORTH = {"Diamond": 100, "Enchant_Stone": 1500, "Gacha_Skill_Ticket": 2.5, "Soul_Stone": 4000, "Partner_Feed": 2000,
+         "Gacha_Equipment_Ticket": 4, "Dragon_Feed": 1000, "Dungeon_Key": 0.4}  # each as much as 100 diamonds
 YEARS = range(2026, 2032)  # of all calendars: events, letters, monthly dungeons, happy hours
 
 

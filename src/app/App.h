@@ -1,6 +1,7 @@
 // Runs the game: in a window at its own pace, or without one as fast as the machine can.
 #pragma once
 
+#include "app/FrameWork.h"
 #include "app/Options.h"
 
 namespace Tovalen {
@@ -24,6 +25,7 @@ class App {
   bool IsOver() const { return isOver; }
   bool SavePicture(const std::string& path);
   bool SetCanvasHeight(int height);  // false: no phone has it, or a window has its own
+  std::string TakeFrameWork() { return work.Take(); }
   void Close();  // by the player's hand: a device that can't save asks first
   void End();  // properly, with all that the game does at its end
 
@@ -42,6 +44,7 @@ class App {
   Options options;
   std::unique_ptr<Window> window;
   std::unique_ptr<SdlPainter> memory;  // pictures of a game without a window
+  FrameWork work;
   double lastFrame = 0;
   double lastDrawn = 0;
   bool isBackReleased = false;  // counts once the frame is over, so that a short press isn't lost

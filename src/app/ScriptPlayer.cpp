@@ -222,6 +222,7 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   }
   if (command == "tree") return print(words.Rest.empty() ? VisibleTree() : TreeOf(words.Next()));
   if (command == "strength") return print(StrengthBySource());
+  if (command == "frames") return print(app.TakeFrameWork());
   if (command == "shot") {
     if (!app.SavePicture(std::string(words.Rest))) throw ScriptError("can't write " + std::string(words.Rest));
     return;

@@ -87,6 +87,7 @@ Action OnVictory(const std::string& dungeonKey) {
   if (!TakeVisits(dungeonKey, 1, rewards, isAutoPlay ? GainToast::Lines : GainToast::None)) return {};
   Record::GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex = chapter;
   AnalyticsLogSystem::LogContentClear(dungeonKey, chapter);
+  if (isAutoPlay) return {};  // told already, as those before it
   return Action::Free([rewards] { Alert::ItemGet::ToastPop(rewards); });
 }
 

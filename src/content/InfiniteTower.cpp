@@ -48,6 +48,11 @@ int InfiniteTowerDataInfoSystem::GetLastClearFloor() {
   return GetData::PlayerContentData().InfiniteTowerLastClearFloor;
 }
 
+int InfiniteTowerDataInfoSystem::GetStageNeeded(int floor) {
+  constexpr int earlier = 300;  // a crowd falls that many stages before the boss of its own
+  return CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(floor) - earlier;
+}
+
 int InfiniteTowerDataInfoSystem::GetMaxFloor() {
   return TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
 }

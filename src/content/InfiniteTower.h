@@ -10,6 +10,7 @@ struct InfiniteTowerInfo;
 
 struct InfiniteTowerDataInfoSystem {
   static int GetLastClearFloor();
+  static int GetStageNeeded(int floor);  // whoever has come as far beats it
   static int GetPlayFloorLevel() { return GetLastClearFloor() + 1; }
   static int GetMaxFloor();
   static const InfiniteTowerInfo& GetPlayInfinityTowerInfoByFloor(int floor);

@@ -101,7 +101,9 @@ Routine StageWorldBossPlaySystem::Play(std::string season) {
                     .Seconds = info->Battle_Time,
                     .BestDamage = EventWorldBossRecordSystem::GetBestDamage(),
                     .Win = &OnEnd,
-                    .Back = [](const std::string&) { EventWorldBossUIMgr->OnOpenUI(); }};
+                    .Back = [](const std::string& fought) {
+                      if (WorldBossContest.GetSeason() == fought) EventWorldBossUIMgr->OnOpenUI();
+                    }};
   co_await FightForDamage(fight);
 }
 

@@ -31,7 +31,6 @@
 #include "skill/SkillSlots.h"
 #include "stage/StageCollection.h"
 #include "stage/StageProgress.h"
-#include "stat/RewardFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -79,7 +78,7 @@ struct Depth {
 constexpr Depth Depths[] = {
     {"GQ_Tower_", StageEnum::InfiniteTower,
      [](std::string_view) { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); },
-     &CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel},
+     &InfiniteTowerDataInfoSystem::GetStageNeeded},
     {"GQ_Hunt_", StageEnum::MonsterHuntBoss,
      [](std::string_view) -> int { return GetData::MonsterHuntPlayData().BossClearedTierLevel; },
      [](int tier) {
@@ -135,7 +134,7 @@ void FollowReports() {
 int GetStageNeeded(std::string_view questKey, const GuideQuestInfo& quest) {
   const int count = static_cast<int>(quest.Conditon_Count);
   if (quest.Condition_Target_Type == Content_Tower_Count) {
-    return CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(1);
+    return InfiniteTowerDataInfoSystem::GetStageNeeded(1);
   }
   if (quest.Condition_Target_Type == Class_Up_Count) {
     const std::string classKey = ClassChallengeInfoSystem::GetClassInfoKey(count);

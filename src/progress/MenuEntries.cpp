@@ -35,14 +35,17 @@ void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {
   openBy[std::string(key)] = open;
 }
 
-void MenuEntrySystem::CaptionBy(std::string_view key, LiveText (*caption)()) {
-  captionBy[std::string(key)] = caption;
+void MenuEntrySystem::SignsBy(std::string_view key, LiveText (*signs)()) {
+  signsBy[std::string(key)] = signs;
 }
 
 LiveText MenuEntrySystem::CaptionOf(std::string_view key) {
-  LiveText (*const* caption)() = captionBy.Find(key);
-  const LiveText said = caption ? (*caption)() : LiveText();
-  return said.empty() ? GetWord::Key(InfoOf(key).Name_Language_Key) : said;
+  return GetWord::Key(InfoOf(key).Name_Language_Key);
+}
+
+LiveText MenuEntrySystem::SignsOf(std::string_view key) {
+  LiveText (*const* signs)() = signsBy.Find(key);
+  return signs ? (*signs)() : LiveText();
 }
 
 bool MenuEntrySystem::IsShown(std::string_view key) {
@@ -107,10 +110,9 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
     ShowPostcard(entry.Scene);
-  }
-  if (isNew || MenuEntrySystem::IsCaptionChanging(key)) {
     TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
   }
+  if (Object* signs = GetObject().Find("Set_Signs")) signs->Get<Text>()->SetText(MenuEntrySystem::SignsOf(key));
   const bool isLocked = !lock.IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
   ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
   if (postcard) {  // locked is asleep: night, and a dark shape

@@ -20,7 +20,8 @@ class MenuEntrySystem {
                        DotFor what = DotFor::Chance);  // the mark that the row names
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
-  static void CaptionBy(std::string_view key, LiveText (*caption)());  // that changes; blank: as the table names it
+  static void SignsBy(std::string_view key,
+                      LiveText (*signs)());  // of what runs there at the moment; they lie on its picture
 
   static bool IsShown(std::string_view key);
   static std::optional<DotFor> MarkOf(std::string_view key);  // never while the entry is locked
@@ -30,7 +31,7 @@ class MenuEntrySystem {
                              const std::set<NewIconObjectEnum>& toldElsewhere = {});
   static bool IsOpen(std::string_view key);  // its screen
   static LiveText CaptionOf(std::string_view key);
-  static bool IsCaptionChanging(std::string_view key) { return captionBy.Contains(key); }
+  static LiveText SignsOf(std::string_view key);
   static Lock LockOf(std::string_view key);
 
   // Closes what the player has open, and opens the entry's screen, unless that was it. What the menu window opens lies on
@@ -40,7 +41,7 @@ class MenuEntrySystem {
  private:
   static inline Dic<std::string, Question> shownWhile;
   static inline Dic<std::string, void (*)()> openBy;
-  static inline Dic<std::string, LiveText (*)()> captionBy;
+  static inline Dic<std::string, LiveText (*)()> signsBy;
 };
 
 // One entry, in whatever template the place has for it.

@@ -12,6 +12,7 @@
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFileStore.h"
+#include "save/DeviceCache.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
 #include "save/ServerSync.h"
@@ -92,6 +93,7 @@ void SaveLoadClientSaveSystem::OnUserInfoDataSave() {
 
 void SaveLoadClientSaveSystem::OnFinishSaves() {
   if (Preferences* device = SystemManager::GetInstance().DevicePreferences) device->Finish();
+  SaveLoadManager::GetInstance().CacheSys->OnFinishSaves();
   files.WaitForSaves();
   OnCheckFailures();
 }

@@ -57,6 +57,8 @@ void SetEntry(Entries PlayerCacheData::*entries, const std::string& key, const T
 
 }  // namespace
 
+SaveLoadCacheSystem::SaveLoadCacheSystem(std::string folder) : folder(std::move(folder)), writes(&PlainFile::Write) {}
+
 void SaveLoadCacheSystem::LoadCache() {
   const DataManager& data = DataManager::GetInstance();
   const std::optional<LoginResult>& login = data.PlayfabContainerUse->LoginResultUse;
@@ -64,6 +66,7 @@ void SaveLoadCacheSystem::LoadCache() {
 }
 
 void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) {
+  OnFinishSaves();
   cacheFilePath = folder + "/" + std::string(GetDataRealTime.CACHE_FILE_NAME) + "." + std::to_string(serverNo);
   try {
     const std::optional<std::string> file = PlainFile::Read(cacheFilePath);
@@ -94,14 +97,21 @@ void SaveLoadCacheSystem::SaveCache() {
   PlayerCacheData* cache = Cache();
   if (!cache) return CustomLog::ErrorStop("CacheSystem: CacheData is null, cannot save");
   ++cache->Version;
-  try {
-    PlainFile::Write(cacheFilePath,
-                     Encryption::Encrypt(ToJson(*cache), BuildLocalSettingData::Get().CacheEncryptionKey));
-    isFailing = false;
-  } catch (const std::exception& error) {
-    if (std::exchange(isFailing, true)) return;  // one line for a full disk is enough
-    CustomLog::ErrorStop(std::string("CacheSystem SaveCache Error: ") + error.what());
-  }
+  TellFailure();
+  writes.Add(cacheFilePath, Encryption::Encrypt(ToJson(*cache), BuildLocalSettingData::Get().CacheEncryptionKey));
+}
+
+void SaveLoadCacheSystem::OnFinishSaves() {
+  writes.WaitForAll();
+  TellFailure();
+}
+
+// One line for a full disk is enough.
+void SaveLoadCacheSystem::TellFailure() {
+  const std::vector<std::string> reasons = writes.TakeFailures();
+  if (reasons.empty() && writes.IsSaved(cacheFilePath)) isFailing = false;
+  if (reasons.empty() || std::exchange(isFailing, true)) return;
+  CustomLog::ErrorStop("CacheSystem SaveCache Error: " + reasons[0]);
 }
 
 int SaveLoadCacheSystem::GetDefaultCameraViewIndex() const {
@@ -150,6 +160,7 @@ void SaveLoadCacheSystem::SetFloat(const std::string& key, float value) {
   SetEntry(&PlayerCacheData::FloatCache, key, value);
 }
 void SaveLoadCacheSystem::DeleteFilesOf(const std::string& playfabId) {
+  OnFinishSaves();
   DataManager::GetInstance().PlayerCacheUseData.reset();
   const std::string start = std::string(GetDataRealTime.CACHE_FILE_NAME) + ".";
   for (const std::string& path : PlainFile::FilesIn(folder)) {

@@ -2,17 +2,19 @@
 #pragma once
 
 #include "engine/DateTime.h"
+#include "engine/storage/LaterWrites.h"
 
 namespace Tovalen {
 
 // Reads and writes the file. Before a server is chosen the getters give their defaults, and nothing is kept.
 class SaveLoadCacheSystem {
  public:
-  explicit SaveLoadCacheSystem(std::string folder) : folder(std::move(folder)) {}
+  explicit SaveLoadCacheSystem(std::string folder);
 
   void LoadCache();  // of the player and server of now
   void LoadCache(const std::string& playfabId, int serverNo);
-  void SaveCache();
+  void SaveCache();  // beside the game, so that no frame waits for the disk
+  void OnFinishSaves();  // returns when it's there
 
   int GetDefaultCameraViewIndex() const;
   int GetCameraViewIndex() const;
@@ -31,11 +33,13 @@ class SaveLoadCacheSystem {
   void DeleteFilesOf(const std::string& playfabId);  // of all servers
 
  private:
+  void TellFailure();
   void CreateNewCache(const std::string& playfabId, int serverNo);
 
   const std::string folder;
   std::string cacheFilePath;
   bool isFailing = false;
+  LaterWrites writes;
 };
 
 // A stage that still has to be told to the ranking, and when the last one was.

@@ -23,6 +23,7 @@ namespace Tovalen {
 
 namespace {
 constexpr double RetryIntervalSeconds = 30;
+constexpr double SoonSeconds = 2;  // the service refuses more than ten in a quarter of a minute
 constexpr int BackupSlots = 7;
 constexpr int GreatestBackupNumber = 9;
 }  // namespace
@@ -31,13 +32,14 @@ void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSync
   ServerPlayerDataSaveSystem& save = *SaveLoadManager::GetInstance().ServerPlayerDataSaveSys;
   if (!HasUnsyncedServerData() || !save.IsComplete) return;
   if (isPauseOrQuitTrigger) return save.SaveAtOnce(ServerSaveType::AppPauseSave);
-  if (Time.Real - lastRetryFlushAttempt < RetryIntervalSeconds) return;
+  if (Time.Real - lastRetryFlushAttempt < (isSoon ? SoonSeconds : RetryIntervalSeconds)) return;
   lastRetryFlushAttempt = Time.Real;
+  isSoon = false;
   save.Save(ServerSaveType::AppPauseSave);
 }
 
 void SaveLoadPendingServerPlayerDataSyncSystem::OnFlushSoon() {
-  lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();
+  isSoon = true;
 }
 
 int ServerPlayerDataFirebaseBackupSystem::GetNextSlot() {

@@ -11,7 +11,7 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
   void MarkPendingServerPlayerDataSync() { ++writes; }
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
-  void OnFlushSoon();  // the next check sends what there is, however short ago the last one did
+  void OnFlushSoon();  // the next check sends what there is, or the one after if the last one did
   bool HasUnsyncedServerData() const { return !IsSynced(writes); }
 
   // Writes to the device are counted. The servers have what each one held once it is synced.
@@ -26,6 +26,7 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
   int64_t writes = 0;
   int64_t takenWrites = 0;  // those in the copy that is on its way
   int64_t savedWrites = 0;
+  bool isSoon = false;
   double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time
 };
 

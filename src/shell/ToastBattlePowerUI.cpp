@@ -36,14 +36,18 @@ Routine ToastBattlePowerUIManager::WaitAndShow() {
   if (prevPower < 1) {
     co_await Until([] { return StatBattlePowerSystem::GetNormalBattlePower() > FirstPower; });
     prevPower = StatBattlePowerSystem::GetNormalBattlePower();
+    prevIdlePower = StatBattlePowerSystem::GetIdlePower();
     co_return;
   }
   while (!IsPlaceInSight()) co_await RealSeconds(LookSeconds);
   const double power = StatBattlePowerSystem::GetNormalBattlePower();
   const double difference = power - std::exchange(prevPower, power);
+  const double idle = StatBattlePowerSystem::GetIdlePower();
+  const double idleDifference = idle - std::exchange(prevIdlePower, idle);
   if (std::abs(difference) < 1) co_return;
-  Show(difference);
   RankingManager::OnNewScore(LeaderboardEnum::Power);
+  if (std::abs(difference - idleDifference) < 1) co_return;
+  Show(difference);
   co_await RealSeconds(PowerSeconds + PowerFadeSeconds + PauseSeconds);
 }
 

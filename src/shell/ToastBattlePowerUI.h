@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-// Changes in quick succession are told as one.
+// Changes in quick succession are told as one. Skills that nobody wears count in the battle power, but make nobody stronger.
 class ToastBattlePowerUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Change_Power)
@@ -20,6 +20,7 @@ class ToastBattlePowerUIManager : public UIBase {
   void Show(double difference);
 
   double prevPower = 0;  // 0: none was read yet
+  double prevIdlePower = 0;
   Routine changeHandle;
 };
 

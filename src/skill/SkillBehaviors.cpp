@@ -12,6 +12,7 @@
 #include "skill/SkillManager.h"
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
+#include "stat/CombatFormulas.h"
 #include "world/CameraSystem.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
@@ -31,6 +32,13 @@ constexpr float BulletSpeed = 10;
 
 SkillBehaviorActive::Targets Held(const std::vector<ObjectEntity*>& fighters) {
   return {fighters.begin(), fighters.end()};
+}
+
+// The blow without a skill that is as critical.
+AttackTypeEnum PlainOf(AttackTypeEnum attackType) {
+  constexpr int apart = static_cast<int>(AttackTypeEnum::NormalSkill) - static_cast<int>(AttackTypeEnum::Normal);
+  return attackType < AttackTypeEnum::NormalSkill ? attackType
+                                                  : static_cast<AttackTypeEnum>(static_cast<int>(attackType) - apart);
 }
 
 }  // namespace
@@ -169,6 +177,24 @@ Routine SkillBehaviorActive::Bullet(Vec3 from, Vec3 to, Action onArrival) const 
   return SkillBulletMoveSystem::OnBulletMove(bullet, from, to, BulletSpeed, true, std::move(onArrival));
 }
 
+void SkillBehaviorActive::Explode(Vec3 position, AttackTypeEnum attackType) const {
+  SkillBulletExplosionToDamageSystem::OnStartExplosionAndDamage(*playerEnt, position, Info().Target_Range_Size / 2,
+                                                                PlainOf(attackType));
+}
+
+void SkillBehaviorActive::FlyOn(Vec3 from, Vec3 position, AttackTypeEnum attackType) const {
+  const Vec3 direction = GetCalculate::Direction(from, position);
+  BulletEntity* bullet = direction.Length() > 0 ? BulletEntity::GetSpawnBullet(Script.Bullet) : nullptr;
+  if (!bullet) return;
+  const double damage =
+      CalculationDefaultDamageSystem::GetDefaultDamage(playerEnt->ObjectEnt->BattleDataUse, PlainOf(attackType), 0);
+  bullet->OwnerObjectEnt = playerEnt->ObjectEnt;
+  bullet->OnBulletDefaultData(position + direction * (Info().Target_Range_Size / 2), direction.Flat(), BulletSpeed,
+                              damage, PlainOf(attackType));
+  bullet->GetObject().LocalTurn = GetCalculate::Angle(direction) - 90;
+  bullet->SkillBulletPatternMoveCom->OnStartBullet();
+}
+
 Routine SkillBehaviorActive::Dash(Vec3 to) const {
   SkillDashPlaySystem::OnStartDash(*playerEnt, to);
   co_await Until([player = playerEnt] { return SkillDashPlaySystem::IsDashComplete(*player); });
@@ -176,6 +202,10 @@ Routine SkillBehaviorActive::Dash(Vec3 to) const {
 
 void SkillBehaviorActive::Teleport(Vec3 to) const {
   SkillPlaySystem::OnTeleportTargetPositionPlay(*playerEnt, to);
+}
+
+void SkillBehaviorActive::TeleportToNearest() const {
+  playerEnt->PlayerSkillCom->BehaviorTeleport->OnPlayStart();
 }
 
 SkillBehaviorDic AddSkillBehaviors(PlayerEntity& player) {

@@ -75,8 +75,12 @@ class SkillBehaviorActive : public SkillBehaviorBase {
   void Strike(Vec3 position, AttackTypeEnum attackType) const { Damage(HitCircle(position), attackType); }
   void Pull(const Targets& targets, float seconds, float shareOfWay) const;
   Routine Bullet(Vec3 from, Vec3 to, Action onArrival = {}) const;  // flies on by itself
+  // As strong as a plain blow, besides what the skill itself does.
+  void Explode(Vec3 position, AttackTypeEnum attackType) const;  // as wide as it strikes; pushes back
+  void FlyOn(Vec3 from, Vec3 position, AttackTypeEnum attackType) const;  // through all behind whom it struck there
   Routine Dash(Vec3 to) const;
   void Teleport(Vec3 to) const;  // next to it, a moment later
+  void TeleportToNearest() const;
 
  private:
   Routine Animate();

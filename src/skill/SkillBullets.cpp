@@ -194,4 +194,16 @@ void SkillBulletPathMoveSystem::OnStartPathBullet(ObjectEntity& owner, const Bul
       .OnComplete({&object, burst});
 }
 
+void SkillBulletExplosionToDamageSystem::OnStartExplosionAndDamage(PlayerEntity& player, Vec3 bulletPosition,
+                                                                   float radius, AttackTypeEnum attackType) {
+  const std::vector<ObjectEntity*> hits =
+      SkillHitBoxSystem::GetHitsObjectEntityList(player, bulletPosition.Flat(), radius * 2);
+  const double damage =
+      CalculationDefaultDamageSystem::GetDefaultDamage(player.ObjectEnt->BattleDataUse, attackType, 0);
+  for (const Ref<ObjectEntity>& target : std::vector<Ref<ObjectEntity>>(hits.begin(), hits.end())) {
+    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(player, target.Get(), damage, attackType,
+                                                                            true);
+  }
+}
+
 }  // namespace Tovalen

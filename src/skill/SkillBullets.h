@@ -61,4 +61,10 @@ struct SkillBulletPathMoveSystem {
   static void OnStartPathBullet(ObjectEntity& owner, const BulletMoveData& bullet);
 };
 
+// Hurts and pushes back all around the place where a bullet was.
+struct SkillBulletExplosionToDamageSystem {
+  static void OnStartExplosionAndDamage(PlayerEntity& player, Vec3 bulletPosition, float radius,
+                                        AttackTypeEnum attackType);
+};
+
 }  // namespace Tovalen

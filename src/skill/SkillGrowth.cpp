@@ -12,8 +12,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr int LoggedLevels[] = {50, 100};
-
 int64_t GetNeedUpgradeAmount(int level) {
   const SkillLevelInfo* row = SkillSTO::GetInstance().SkillLevelInfoDic.Find(level);
   return row ? row->Merge_Need_Amount : 0;
@@ -28,7 +26,7 @@ void SetLevel(std::string_view skillKey, int level) {
   ItemInventoryData& row = GetData::PlayerInventoryData().SkillInventoryDic.at(skillKey);
   const int before = row.Level;
   row.Level = level;
-  for (const int logged : LoggedLevels) {
+  for (const int logged : {MaxLevel(skillKey) / 2, MaxLevel(skillKey)}) {
     if (before < logged && level >= logged) ServerEventLogSystem::OnSkillLevelUpLog(skillKey, logged);
   }
 }

@@ -60,11 +60,12 @@ Routine OneThatBursts(Skill& skill, AttackTypeEnum attackType) {
   co_await skill.Bullet(skill.Place(), place);
   skill.Effect(place);
   skill.Strike(place, attackType);
+  skill.Explode(place, attackType);
   co_await NextFrame();
   skill.Finish();
 }
 
-// Each takes aim anew.
+// Each takes aim anew, and blows on through whoever stands behind.
 Routine Gusts(Skill& skill, AttackTypeEnum attackType) {
   co_await Seconds(RaiseSeconds);
   skill.Sound();
@@ -73,9 +74,10 @@ Routine Gusts(Skill& skill, AttackTypeEnum attackType) {
     const ObjectEntity* target = skill.FaceTargetInRange();
     if (!target) break;
     const Vec3 to = target->Position();
-    const auto hit = [&skill, to, attackType] {
+    const auto hit = [&skill, from, to, attackType] {
       skill.Effect(to);
       skill.Strike(to, attackType);
+      skill.FlyOn(from, to, attackType);
     };
     skill.Bullet(from, to, {&skill, hit});
     co_await Seconds(skill.Info().Hit_Delay);
@@ -266,6 +268,7 @@ Routine ShadowsLeftBehind(Skill& skill, AttackTypeEnum attackType) {
   skill.Finish();
 }
 
+// Where nobody is left he leaps on, to the nearest of all others.
 Routine LeapAndStrike(Skill& skill, AttackTypeEnum attackType) {
   constexpr double leapSeconds = 0.5;
   co_await Seconds(RaiseSeconds);
@@ -281,6 +284,7 @@ Routine LeapAndStrike(Skill& skill, AttackTypeEnum attackType) {
   if (skill.Script.StrikeDelay > 0) co_await Seconds(skill.Script.StrikeDelay);
   skill.Damage(caught, attackType);
   co_await NextFrame();
+  if (!skill.FaceTargetInRange()) skill.TeleportToNearest();
   skill.Finish();
 }
 

@@ -216,6 +216,10 @@ void SkillCoolTimeSystem::OnCoolTimeAllStop(PlayerEntity& player) {
   std::erase_if(countdowns, [&](const Countdown& one) { return one.Player.Get() == &player; });
 }
 
+void SkillCoolTimeSystem::OnCoolTimeAllOver(PlayerEntity& player) {
+  for (ActiveSkillRowData& slot : player.PlayerSkillCom->ActiveSkillPlayList) slot.CoolTime = 0;
+}
+
 void SkillCoolTimeSystem::Start(PlayerEntity& player, size_t slot) {
   ActiveSkillRowData& row = player.PlayerSkillCom->ActiveSkillPlayList[slot];
   if (!row.IsUse) return;

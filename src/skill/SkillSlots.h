@@ -73,6 +73,7 @@ class SkillCoolTimeSystem : public Component {
   void OnCoolTimeStartAll(PlayerEntity& player);
   void OnRestartCoolTimeByKey(PlayerEntity& player, std::string_view skillKey);
   void OnCoolTimeAllStop(PlayerEntity& player);  // the slots stay as they are
+  void OnCoolTimeAllOver(PlayerEntity& player);  // all are ready with the next frame
 
   void OnFrame() override;
 

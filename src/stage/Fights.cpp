@@ -17,6 +17,7 @@
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/GiantBossBattleBarUI.h"
+#include "stage/ui/PlayerDieUI.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -32,7 +33,6 @@ void SetField(const Fight& fight) {
 // --- The end. What goes wrong in a step of the place is told, and the hero comes home all the same ---
 
 constexpr double SecondsBeforeEnd = 1;
-constexpr double SecondsOfAdvice = 3;  // to be read before the screen of the place comes back
 
 StageContainer& Run() {
   return *DataManager::GetInstance().stageContainer;
@@ -40,6 +40,14 @@ StageContainer& Run() {
 
 void Tell(const Fight::Step& step, const std::string& key) {
   if (step) Action::Free([&] { step(key); })();
+}
+
+// The screen that one came from waits until the advice was read, and leaves who follows it alone.
+Routine ComeBackLater(Fight fight) {
+  constexpr double untilPressed = 0.5;  // the finger that closed it may be on a button
+  co_await Until([] { return !PlayerDieUIMgr.IsOpen(); });
+  co_await RealSeconds(untilPressed);
+  if (PlayedMode().IsFarmed && WhenFree::IsLooking()) Tell(fight.Back, fight.Key);
 }
 
 // Home, and to the screen that one came from. Who has opened another one meanwhile stays there.
@@ -84,9 +92,8 @@ void OnLose(Fight fight) {
   StageDefeatSystem::OnLose();
   Tell(fight.Lose, fight.Key);
   Run().IsAutoPlay = false;
-  BattleSteps::Ending ending = WayHome(fight);
-  ending.SecondsAfter = SecondsOfAdvice;
-  BattleSteps::Lose(ending);
+  BattleSteps::Lose(
+      {.SecondsBefore = SecondsBeforeEnd, .AfterReturn = Action::Free([fight] { ComeBackLater(fight); })});
 }
 
 Action Won(const Fight& fight) {

@@ -46,10 +46,14 @@ Vec2 PlaceOf(int boss, int bossCount) {
 }
 
 MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
-  constexpr float ofMany = 0.72f;  // of its size, so that all have room
+  const float ofMany = bossCount > 5 ? 0.55f : 0.72f;  // of its size, so that all have room
   MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
+}
+
+bool IsAwake(const Ref<MonsterEntity>& boss) {
+  return boss && boss->ObjectEnt->BattleDataUse.IsRemainHp();
 }
 
 bool IsWindowOpen() {
@@ -69,7 +73,8 @@ void ShowLand() {
   map.OnSetBossLight(true);
 }
 
-// Moves the player on by one boss. False: it was the last stage.
+// Moves the player on by one boss, from the stage that is played: whoever farms an easier one clears that one. False: it
+// was the last stage.
 bool RecordClear() {
   if (StageCheckSystem::IsNewClear()) {
     StageRecordSystem::OnSetStageClearLevelPlus();
@@ -133,8 +138,11 @@ void StageMainStageBossPlaySystem::SetWaveTime() {
 }
 
 bool StageMainStageBossPlaySystem::OnCheckAllBossDead() const {
-  return std::ranges::none_of(
-      bossList, [](const Ref<MonsterEntity>& boss) { return boss && boss->ObjectEnt->BattleDataUse.IsRemainHp(); });
+  return std::ranges::none_of(bossList, &IsAwake);
+}
+
+bool StageMainStageBossPlaySystem::AreAllThere() const {
+  return std::ranges::none_of(bossList, [](const Ref<MonsterEntity>& boss) { return boss && boss->IsStillComing(); });
 }
 
 void StageMainStageBossPlaySystem::OnNextBossSpawn() {
@@ -146,17 +154,20 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 void StageMainStageBossPlaySystem::TellClear() const {
   if (IsWindowOpen() || GetDataRealTime.IsPowerSaveMode) return;
   std::vector<ItemInventoryData> won;
-  for (int level = waveLevel; level <= clearedLevel; ++level)
-    MonsterDropItemListSystem::OnSetStageBossReward(won, level);
+  for (int boss = 0; boss < GetBossCount(); ++boss) {
+    MonsterDropItemListSystem::OnSetStageBossReward(won, waveLevel + boss);
+  }
   WorldEffectUIMgr->OnOpenClearedWindowUI(clearedLevel, ItemInventoryDataListMergeSystem::GetMergeToUniqueList(won));
 }
 
 Routine StageMainStageBossPlaySystem::NextWave() {
-  clearedLevel = std::min(waveLevel + static_cast<int>(bossList.size()) - 1, StageInfoSystem::GetStageMaxLevel());
   StageDefeatSystem::OnWin();
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
-  for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
+  for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) {
+    clearedLevel = StageInfoSystem::GetPlayStageLevel();
+    isLastStage = !RecordClear();
+  }
   AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
@@ -180,6 +191,7 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 
   SpawnWave(bossCount, !isWarned);
   BattleBarUIMgr->OnStartHP(bossList);
+  co_await Until([this] { return AreAllThere(); });
   BattleSteps::StartTime();
 }
 
@@ -197,7 +209,19 @@ void StageMainStageBossPlaySystem::GoHome() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
   if (clearedLevel == 0) return BattleSteps::Lose();
-  BattleSteps::Win({.Won = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {clearedLevel})});
+  BattleSteps::Win({.Won = TellAll()});
+}
+
+// What was cleared, and who still stands there.
+LiveText StageMainStageBossPlaySystem::TellAll() const {
+  const auto awake = std::ranges::find_if(bossList, &IsAwake);
+  const std::string boss = awake == bossList.end() ? "" : (*awake)->MonsterKey;
+  return LiveText::Of([level = clearedLevel, boss] {
+    const std::string cleared = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {level});
+    if (boss.empty()) return cleared;
+    return cleared + "\n" +
+           GetWord::Key("Lang_World_Effect_UI_Still_Awake_N", {MonsterInfoSystem::GetMonsterName(boss)});
+  });
 }
 
 }  // namespace Tovalen

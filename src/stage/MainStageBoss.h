@@ -2,6 +2,7 @@
 // dies, the time runs out or the player leaves; one wave makes it a victory.
 #pragma once
 
+#include "engine/LiveText.h"
 #include "engine/loop/Routine.h"
 #include "engine/scene/Ref.h"
 
@@ -17,12 +18,15 @@ class StageMainStageBossPlaySystem {
   void OnFailOrVictoryOrExit();  // the hero got no further
   void GoHome();
   bool OnCheckAllBossDead() const;
+  int GetBossCount() const { return static_cast<int>(bossList.size()); }  // of the last wave, dead ones too
 
  private:
   Routine NextWave();
   void SpawnWave(int bossCount, bool isInHaste = false);
   void SetWaveTime();
   void TellClear() const;
+  LiveText TellAll() const;
+  bool AreAllThere() const;  // none still falls from the sky
 
   int clearedLevel = 0;  // the last one won since the player came; 0: none
   int waveLevel = 0;  // of the first boss of the wave

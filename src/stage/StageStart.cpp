@@ -18,6 +18,7 @@
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 #include "stage/StageTimers.h"
+#include "stage/ui/PlayerDieUI.h"
 #include "stat/StatBattleData.h"
 #include "world/CameraSystem.h"
 #include "world/ObjectEntity.h"
@@ -85,6 +86,8 @@ void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
   if (!isPlayed && mode.IsOfPlace()) {
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
+
+  if (!mode.IsFarmed && PlayerDieUIMgr.IsOpen()) PlayerDieUIMgr->OnCloseUI();  // it told of the fight before
 
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   if (mode.IsStageLadder && hero) StageObjectEntityCircleCleanerSystem::OnStartKillMonster(hero->ObjectEnt->TeamNumber);

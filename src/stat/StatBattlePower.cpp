@@ -2,11 +2,26 @@
 
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
+#include "data/records/SkillRecords.h"
 #include "data/tables/SettingSTO.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
 
 namespace Tovalen {
+
+namespace {
+
+// Of the skills that the player owns, those that count.
+double SkillPoint(const std::function<bool(std::string_view key)>& counts) {
+  double point = 0;
+  for (const auto& [key, skill] : GetData::PlayerInventoryData().SkillInventoryDic) {
+    if (!skill.IsGet || key.find("Active") == key.npos || !counts(key)) continue;
+    point += CalculationSkillDamageSystem::GetActiveSkillDamageLevelPer(key, skill.Level);
+  }
+  return std::max(point, SettingSTO::GetInstance().BATTLE_POWER_SKILL_POINT_MINIMUM);
+}
+
+}  // namespace
 
 double StatBattlePowerSystem::GetNormalBattlePower() {
   return StatBattleDataSystem::GetPlayerNormalBattleData().BattlePower;
@@ -60,12 +75,18 @@ double StatBattlePowerSystem::GetStatPoint(const BattleData& b) {
 }
 
 double StatBattlePowerSystem::GetSkillPoint() {
-  double point = 0;
-  for (const auto& [key, skill] : GetData::PlayerInventoryData().SkillInventoryDic) {
-    if (!skill.IsGet || key.find("Active") == key.npos) continue;
-    point += CalculationSkillDamageSystem::GetActiveSkillDamageLevelPer(key, skill.Level);
-  }
-  return std::max(point, SettingSTO::GetInstance().BATTLE_POWER_SKILL_POINT_MINIMUM);
+  return SkillPoint([](std::string_view) { return true; });
+}
+
+double StatBattlePowerSystem::GetIdlePower() {
+  const SkillPlayData& skills = GetData::PlayerSkillPlayData();
+  const auto* preset = skills.ActiveSkillPresetDic.Find(skills.PresetUseNumber);
+  const auto isWorn = [preset](std::string_view key) {
+    return preset && std::ranges::any_of(*preset, [&](const ActiveSkillRowData& slot) {
+             return slot.IsUse && slot.SkillItemKey == key;
+           });
+  };
+  return (GetSkillPoint() - SkillPoint(isWorn)) * SettingSTO::GetInstance().BATTLE_POWER_SKILL_WEIGHT;
 }
 
 }  // namespace Tovalen

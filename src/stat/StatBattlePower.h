@@ -25,6 +25,7 @@ struct StatBattlePowerSystem {
   static double GetDamageAndHpPoint(const BattleData& battleData);
   static double GetStatPoint(const BattleData& battleData);
   static double GetSkillPoint();  // from the player's skills, whosever battle data is looked at
+  static double GetIdlePower();  // what skills that nobody wears add to the battle power
 };
 
 }  // namespace Tovalen

@@ -6,7 +6,11 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
 #include "monster/MonsterEntity.h"
+#include "skill/SkillActionEvents.h"
 #include "skill/SkillBullets.h"
+#include "skill/SkillManager.h"
+#include "skill/SkillSlots.h"
+#include "stat/CombatFormulas.h"
 #include "world/CameraSystem.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
@@ -33,20 +37,53 @@ CameraSystem& Camera() {
   return *WorldManager::GetInstance().CameraSys;
 }
 
-// It sees stars, and then it throws with pillows. They hurt nobody.
+// Its pillows hurt nobody. The hero throws one back, and he can aim.
+Routine PillowFight(Ref<MonsterEntity> boss, Ref<PlayerEntity> hero) {
+  constexpr std::string_view pillow = "Bullet_Pillow";
+  constexpr int pillows = 5, blows = 5;  // as many of his as his pillow counts for
+  constexpr float around = 1.4f, speed = 7, speedBack = 11;
+  constexpr double secondsUntilBack = 1.1;
+  SkillBulletBombStartSystem::OnMakeAndStartBullet(*boss->ObjectEnt, pillow, pillows, boss->ObjectEnt->Position(),
+                                                   hero->ObjectEnt->Position(), around, speed, 0);
+  co_await Seconds(secondsUntilBack);
+  if (!boss || !boss->IsAlive() || !hero || !hero->IsAlive()) co_return;
+  BulletEntity* back = BulletEntity::GetSpawnBullet(pillow);
+  if (!back) co_return;
+  ObjectEntity& thrower = *hero->ObjectEnt;
+  const double blow = CalculationSkillDamageSystem::GetNormalDamage(thrower.BattleDataUse, AttackTypeEnum::Normal);
+  back->GetObject().SetPosition(thrower.Position());
+  back->SkillBulletMoveCom->OnStartMoveToTargetObject(thrower, around, boss->ObjectEnt->Position(), speedBack,
+                                                      blows * blow);
+}
+
+// A lord yawns so loudly that the hero has to yawn, too, and no skill comes to his mind. Then he is wide awake: all of them
+// are ready.
+Routine Yawn(Ref<MonsterEntity> boss, Ref<PlayerEntity> hero) {
+  constexpr double seconds = 2;
+  for (const ObjectEntity* sleepy : {boss->ObjectEnt, hero->ObjectEnt}) {
+    sleepy->BodySprite->Befall("Yawn");
+    EffectAttachPlaySystem::OnPlayEffect("Effect_Yawn", sleepy->BodySprite->GetObject(), sleepy->ObjectInstanceId,
+                                         false);
+  }
+  SoundManager::GetInstance().BattleEffectPlaySys->OnYawnPlay();
+  SkillActiveSlotStopSystem::OnStopSlotUse(*hero);
+  const double end = Time.Game + seconds;
+  co_await Until([&boss, end] { return !boss || !boss->IsAlive() || Time.Game >= end; });
+  if (!hero) co_return;
+  SkillActiveSlotStopSystem::OnStartSlotUse(*hero);
+  SkillManager::GetInstance().CoolTimeSys->OnCoolTimeAllOver(*hero);
+}
+
+// It sees stars, and then it gets angry, or sleepy.
 Routine Stagger(Ref<MonsterEntity> boss) {
   constexpr double seconds = 0.9;
-  constexpr int pillows = 5;
-  constexpr float around = 1.4f, speed = 7;
   ObjectEntity& body = *boss->ObjectEnt;
   body.BodySprite->Befall("Stagger");
   EffectAttachPlaySystem::OnPlayEffect(Dizzy, body.BodySprite->GetObject(), body.ObjectInstanceId, false);
   co_await Seconds(seconds);
-  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  if (!boss || !boss->IsAlive() || !hero) co_return;
-  SkillBulletBombStartSystem::OnMakeAndStartBullet(*boss->ObjectEnt, "Bullet_Pillow", pillows,
-                                                   boss->ObjectEnt->Position(), hero->ObjectEnt->Position(), around,
-                                                   speed, 0);
+  const Ref<PlayerEntity> hero = WorldManager::GetInstance().PlayerEnt;
+  if (!boss || !boss->IsAlive() || !hero || !hero->IsAlive()) co_return;
+  IsLord(*boss) ? Yawn(boss, hero) : PillowFight(boss, hero);
 }
 
 Routine Land(Ref<MonsterEntity> boss, double after) {

@@ -1,4 +1,4 @@
-// The moments that make a boss, the same in every mode that has one. No rule depends on them.
+// The moments that make a boss, the same in every mode that has one. Where they change the fight, they help the hero.
 #pragma once
 
 namespace Tovalen {
@@ -8,7 +8,8 @@ class MonsterEntity;
 struct BossMomentSystem {
   // Its ring shows, then it falls from the sky; the lord of a land roars. In haste it falls at once.
   static void OnEnter(MonsterEntity& boss, bool isInHaste = false);
-  static void OnHit(MonsterEntity& boss, float shareBefore);  // at half of its health it staggers, and gets angry
+  static void OnHit(MonsterEntity& boss,
+                    float shareBefore);  // at half of its health it staggers, then yawns or throws pillows
   static void OnStrike();  // its blow lands, and the hero feels it
   static void OnFall(const MonsterEntity& boss);  // it sinks down, and the hero leaps; for a lord there is confetti
 

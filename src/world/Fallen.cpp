@@ -42,6 +42,14 @@ Rect Around(Vec2 middle, float side) {
   return {middle.X - side / 2, middle.Y - side / 2, side, side};
 }
 
+// What grows is made once, in its greatest size.
+void DrawGrowing(Painter& painter, std::string_view picture, Vec2 middle, float greatest, float share,
+                 const PictureLook& look = {}) {
+  painter.PushTransform(middle, Vec2{1, 1} * share, 0, {});
+  painter.Picture(picture, Around(middle, greatest), look);
+  painter.Pop();
+}
+
 }  // namespace
 
 // They take turns.
@@ -149,13 +157,14 @@ void Fallen::Draw(Painter& painter, const FollowCamera& camera) {
 void Fallen::DrawStar(Painter& painter, Vec2 middle, float side) const {
   constexpr Color plain{255, 196, 60};
   constexpr float growth = 0.5f;  // of its arc's
+  constexpr float begin = 0.8f, speed = 4, end = begin + speed * StarSeconds;
   const bool isPlain = blade.Size <= 1;
   const float age = Age(), grown = 1 + (blade.Size - 1) * growth;
-  const float star = side * grown * (kind == Boss ? 0.55f : 1) * (0.8f + age * 4);
+  const float star = side * grown * (kind == Boss ? 0.55f : 1) * end, share = (begin + speed * age) / end;
   const Vec2 at = middle - Vec2{way.X, -way.Y} * (side * (kind == Boss ? 0.16f : 0.4f));
   painter.PushAlpha(std::min(1.f, 2 - 2 * age / StarSeconds));
-  painter.Picture("Hit_Star", Around(at, star), {.Tint = isPlain ? plain : blade.Edge, .Turn = 20});
-  painter.Picture("Hit_Star", Around(at, star * 0.64f));
+  DrawGrowing(painter, "Hit_Star", at, star, share, {.Tint = isPlain ? plain : blade.Edge, .Turn = 20});
+  DrawGrowing(painter, "Hit_Star", at, star, share * 0.64f);
   painter.Pop();
 }
 
@@ -175,10 +184,11 @@ void Fallen::DrawCrown(Painter& painter, Vec2 ground, float side) const {
 
 void Fallen::DrawSnore(Painter& painter, Vec2 ground, float side) const {
   const float risen = Share(Age(), Courses[kind].Down, life), direction = way.X < 0 ? -1.f : 1.f;
-  const float letters = side * (kind == Boss ? 0.22f : 0.28f) * (1 + 0.7f * risen);
+  constexpr float growth = 0.7f;
+  const float letters = side * (kind == Boss ? 0.22f : 0.28f) * (1 + growth);
   const Vec2 at{(kind == Boss ? 0.12f : direction * 0.34f) + 0.08f * std::sin(risen * 7),
                 (kind == Boss ? 0.7f : 0.62f) + risen / 2};
-  painter.Picture("💤", Around(ground + Vec2{at.X, -at.Y} * side, letters));
+  DrawGrowing(painter, "💤", ground + Vec2{at.X, -at.Y} * side, letters, (1 + growth * risen) / (1 + growth));
 }
 
 }  // namespace Tovalen

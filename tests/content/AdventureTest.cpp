@@ -6,6 +6,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/AdventureSTO.h"
 #include "item/ItemInventory.h"
@@ -133,12 +134,19 @@ TEST_F(AdventureTest, TheFirstWinOpensAPlaceAndTakesItsPrice) {
   EXPECT_FALSE(isFighting());  // its stage wasn't reached
   GetData::PlayerMainStageData().StageLevel = info.Open_Stage_Level;
   EXPECT_EQ(Info::GetNextChapterPlayLevel(library), info.Open_Stage_Level);
-  for (const double damage : {0., 1e15}) {
+  const std::string notice = "FlowNoticeUI/Set_Notice", tooPoor = GetWord::Key("Lang_Default_UI_Not_Enough_Goods");
+  for (const auto& [damage, isSpent] : {std::pair(0., false), std::pair(1e15, true), std::pair(1e15, false)}) {
     AdventurePlaySystem::OnEnter(library);
     ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.IsBattleStart && isFighting(); }));
+    ObscuredLong& goods = GetData::PlayerInventoryData().ItemInventoryDic[info.Open_Slot_Item_Key].Amount;
+    if (isSpent) goods = 0;  // during the fight
     WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
     ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 120));
-    const bool isWon = damage > 0;
+    if (isSpent) {
+      EXPECT_TRUE(RunUntil([&] { return TextAt(notice).starts_with(tooPoor); }, 5)) << "and read at home";
+      goods = info.Open_Slot_Item_Amount;
+    }
+    const bool isWon = damage > 0 && !isSpent;
     EXPECT_EQ(Record::GetAdventurePointSlotLevel(library), isWon ? 1 : 0);
     EXPECT_EQ(Items::GetItemAmount(info.Open_Slot_Item_Key), isWon ? 0 : info.Open_Slot_Item_Amount);
     EXPECT_EQ(IsShown("AdventureUI/Window_Info"), isWon);

@@ -50,7 +50,7 @@ TEST_F(TowerAndWantedTest, TheTowerIsClimbedUntilAFloorIsLost) {
   ASSERT_TRUE(ComesHome());
   EXPECT_EQ(Floor(), 10);
   EXPECT_FALSE(IsClimbing());
-  EXPECT_TRUE(IsShown("ContentTowerUI"));
+  EXPECT_TRUE(RunUntil([&] { return IsShown("ContentTowerUI"); }));  // after half a minute of advice
 
   GetData::PlayerContentData().InfiniteTowerLastClearFloor = InfiniteTowerDataInfoSystem::GetMaxFloor();
   StageInfiniteTowerPlaySystem::OnEnter(true);

@@ -95,7 +95,7 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_TRUE(Claim::Run(WorldBossContest.Pass, "World_Boss_Pass_01", 1));
   RankingManager::GetInstance().LoadSys.OnLoadMyRankingWait(LeaderboardEnum::WorldBoss);
   Run(1);  // what is known of the rank is from before the best fight
-  EventWorldBossRecordSystem::OnBattleEnd(season, 1e30);
+  EventWorldBossRecordSystem::OnBattleEnd(season, 1e35);
   Run(1);
 
   Online().Faults.push_back(
@@ -107,8 +107,8 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_EQ(Letters(), "Pack_Contest_Paid_2 Pack_Contest_Rank_Star ");
   EXPECT_TRUE(WorldBossContest.IsOnBoard());
   EXPECT_FALSE(WorldBossContest.Fight());
-  EventWorldBossRecordSystem::OnBattleEnd(season, 1e31);
-  EXPECT_EQ(Record().BestSingleRunDamage, 1e30) << "too late";
+  EventWorldBossRecordSystem::OnBattleEnd(season, 1e36);
+  EXPECT_EQ(Record().BestSingleRunDamage, 1e35) << "too late";
   Restart();
   StartPlaying();
   Run(130);

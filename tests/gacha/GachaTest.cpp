@@ -4,6 +4,7 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/TitleRecords.h"
+#include "data/tables/ItemGachaSTO.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
 #include "item/InPack.h"
@@ -134,7 +135,7 @@ TEST_F(GachaTest, APlayerDrawsOnAndOn) {
   TapOn("GachaInventoryUI/Button_Equipment_Free");
   EXPECT_FALSE(IsShown("GachaUI/Close_Button"));  // not before all is seen
   TapOn("GachaUI/Skip_Button");
-  SetAmount("Item_Diamond", 1400 * 2 + 100);
+  SetAmount("Item_Diamond", ItemGachaSTO::GetInstance().InfoDic.at(Gear).Gacha_Type_2_Need_Item_Amount * 2 + 100);
   TapOn("GachaUI/Button_Continue");
   Run(5);
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 100);

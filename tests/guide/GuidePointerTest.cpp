@@ -16,6 +16,7 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
@@ -89,7 +90,7 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
-    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!-]\])"), "[0]");
+    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+-]\])"), "[0]");
     EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
@@ -160,7 +161,8 @@ TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
     return false;
   };
   EXPECT_TRUE(RunUntil(isAtTheBoss, 300)) << VisibleTree();
-  EXPECT_FALSE(GuidePointerSystem::IsWaitingForGold());
+  Run(1);
+  EXPECT_FALSE(GuidePointerUIMgr->IsWaitingForGold());
 }
 
 TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
@@ -185,7 +187,7 @@ TEST_F(GuidePointerTest, BeforeTheNextClassAllIsSpentInFewPresses) {
     return false;
   };
   EXPECT_TRUE(RunUntil(isThere, 300)) << VisibleTree();
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 0);
+  EXPECT_LT(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 5);  // nobody is called for fewer
   EXPECT_LT(presses, 150);
 }
 
@@ -193,7 +195,7 @@ TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
-  for (int touch = 0; touch < 60 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
+  for (int touch = 0; touch < 10 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
     if (GuidePointerSystem::GetTarget().Next) Press();
     Run(2);
   }

@@ -35,6 +35,7 @@ TEST_F(DeviceCacheTest, IsKeptForAnAccountOnAServer) {
 
   reload("other");
   EXPECT_EQ(cache.GetInt("Key"), 0);
+  cache.OnFinishSaves();
   PlainFile::Write(file, "damaged");
   reload("other");
   EXPECT_TRUE(log.Contains("CacheSystem LoadCache Error: "));

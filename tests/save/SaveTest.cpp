@@ -164,13 +164,14 @@ TEST_F(SaveTest, ServersFollowTheDevice) {
   Play(2);
   EXPECT_EQ(Uploads(), 5);
   save->PendingServerPlayerDataSyncSys->OnFlushSoon();
-  Play(1);
+  Play(2);
   Run(1);
   EXPECT_EQ(Uploads(), 6);
 
   // Nor does what luck has decided.
   SaveLoadSaveRequestSystem::OnSetSaveAtOnce();
   SaveLoadClientSaveCheckSystem::OnCheckAtOnce();
+  Play(2);
   Run(1);
   EXPECT_EQ(Uploads(), 7);
 }

@@ -185,6 +185,12 @@ TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   Run(1);
   EXPECT_TRUE(IsShown("OpenNoticeUI"));
   EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Starlit artifacts · Campaign");
+  UIManager::GetInstance().Open("GameSettingUI");  // before it was read
+  Run(1);
+  PressBack();
+  Run(1);
+  EXPECT_TRUE(IsShown("OpenNoticeUI"));
+  EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Starlit artifacts · Campaign");
   Run(5);
   EXPECT_FALSE(IsShown("OpenNoticeUI"));
 }

@@ -120,6 +120,10 @@ TEST_F(ToastsTest, TellsHowMuchStrongerThePlayerBecame) {
   EXPECT_EQ(TextAt("ToastBattlePowerUI/Set_Change_Power"), GetWord::ShortNumberNoDot(rise));
   Run(2);
   EXPECT_FALSE(IsShown("ToastBattlePowerUI"));
+
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_24", 1);  // nobody wears it
+  EXPECT_FALSE(RunUntil([&] { return IsShown("ToastBattlePowerUI"); }, 10));
+  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), before + rise + 1);
 }
 
 TEST_F(ToastsTest, NewPartnersComeOneByOne) {

@@ -47,7 +47,7 @@ TEST_F(GamePassTest, WhoBuysItGetsTheBonusOfAllStepsBefore) {
 TEST_F(GamePassTest, CountsOfAWeekBeginAnewOnMondayAlsoWhileTheyAreLookedAt) {
   On(2027, 1, 6);
   EXPECT_EQ(GetData::PlayerPurchaseData().WeeklyGamePassNextResetDate, 20270111);
-  GamePassRecordSystem::OnSetMonsterKillPassCountPlus(70000);
+  while (Due(Monsters) < 2) GamePassRecordSystem::OnSetMonsterKillPassCountPlus(50);
   GetData::PlayerTitleData().Level = 100;
   GamePassUIMgr->OnOpenUI();
   for (const std::string& pass : {Level, Monsters}) {

@@ -16,6 +16,7 @@
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
 #include "world/BattleFixture.h"
+#include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerSkillComponent.h"
 
@@ -153,6 +154,24 @@ TEST_F(SkillTest, EachHasItsRhythm) {
     monster.OnRelease();
     ExpectEnded(skill);
   }
+}
+
+TEST_F(SkillTest, GustsBlowOnAndLeapsLeadOn) {
+  MonsterEntity& behind = AddMonster({6, 0});
+  MonsterEntity& target = AddMonster({1.2f, 0}, 1e9);
+  Play("Item_Skill_Active_12");
+  Run(3);
+  EXPECT_EQ(Lost(behind), 4 * Hero().ObjectEnt->BattleDataUse.NormalDamage);
+
+  behind.OnRelease();
+  target.OnRelease();
+  AddMonster({-4, 0}, 1);  // he leaps to one of them
+  AddMonster({4, 0}, 1);
+  Play("Item_Skill_Active_04");
+  Run(3);
+  ASSERT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 2u);  // he and the other one
+  const Vec3 left = WorldManager::GetInstance().ObjectEntList.back()->Position();
+  EXPECT_LT((left - Hero().ObjectEnt->Position()).Length(), 2);
 }
 
 TEST_F(SkillTest, BoltsLeaveOneAfterTheOther) {

@@ -11,6 +11,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
+#include "engine/ui/ScreenInput.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "stage/BattleSteps.h"
@@ -63,6 +64,11 @@ TEST_F(FightsTest, EachPlaceIsLeftForTheScreenThatLedThere) {
     TapOn(IsShown("BattleBarUI") ? "BattleBarUI/Button_Exit" : "GiantBossBattleBarUI/Button_Exit");
     ASSERT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; })) << place.Screen;
     Run(0.5);
+    if (IsShown("PlayerDieUI")) {  // its advice is read first
+      ScreenInput::Get().PointerDown({540, 700});
+      ScreenInput::Get().PointerUp({540, 700});
+      Run(1);
+    }
     EXPECT_TRUE(IsShown(place.Screen)) << place.Screen;
   }
 }

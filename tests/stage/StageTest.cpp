@@ -5,6 +5,7 @@
 #include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/records/SkillRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/EditTable.h"
@@ -13,10 +14,14 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterDie.h"
 #include "monster/MonsterEntity.h"
+#include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "save/DeviceCache.h"
 #include "save/SaveLoadManager.h"
 #include "services/local/LocalServices.h"
+#include "skill/SkillActionEvents.h"
+#include "skill/SkillManager.h"
+#include "skill/SkillSlots.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
@@ -170,7 +175,66 @@ TEST_F(StageTest, TheBarOfSeveralBossesOnlyShrinks) {
   Run(0.5);
   TapOn("BattleBarUI/Button_Exit");
   Run(0.5);
-  EXPECT_EQ(TextAt("PlayerDieUI/Set_Boss_Count"), "Too many bosses at once? Tap x5 in the fight to call fewer.");
+  EXPECT_EQ(TextAt("PlayerDieUI/Set_Boss_Count"), "Too many bosses at once? In the fight, tap x5 until it says x1.");
+}
+
+// Each boss has the whole time, wherever he falls from, and the end names the one that is left.
+TEST_F(StageTest, AVictoryTellsWhatWasClearedAndWhoStillStands) {
+  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  Progress().StageLevel = 10;
+  Progress().PlayStageLevel = 7;
+  Play(StageEnum::MainBoss);
+  Run(9);
+  RestHero();
+  Kill(*Monsters().front());
+  Run(1.5);
+  ASSERT_EQ(Monsters().size(), 1u);
+  EXPECT_TRUE(Monsters().front()->IsStillComing());
+  EXPECT_EQ(stage.NewTimerRemainSeconds, stage.NewTimerMaxSeconds);
+  Run(2);
+  EXPECT_LT(stage.NewTimerRemainSeconds, stage.NewTimerMaxSeconds);
+  TapOn("BattleBarUI/Button_Exit");
+  Run(0.5);
+  const std::string boss = MonsterInfoSystem::GetMonsterName(Monsters().front()->MonsterKey);
+  EXPECT_EQ(TextAt("WorldEffectUI/Set_Victory_Won"), "Stage 7 cleared!\n" + boss + " is still awake.");
+}
+
+TEST_F(StageTest, TheBarNamesTheFirstWhoIsAwake) {
+  SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(2);
+  Play(StageEnum::MainBoss);
+  Run(2.5);
+  for (const int level : {1, 2}) {
+    const std::string name = MonsterInfoSystem::GetMonsterName(Monsters().front()->MonsterKey);
+    EXPECT_EQ(TextAt("BattleBarUI/Set_Boss_Name"), "Lv." + std::to_string(level) + "-" + name);
+    if (level == 1) Kill(*Monsters().front());
+    Run(0.2);
+  }
+}
+
+// A guard throws pillows and gets one back; a lord yawns, and after it every skill is ready.
+TEST_F(StageTest, AtHalfTheirHealthBossesHelpTheHero) {
+  for (const bool isLord : {false, true}) {
+    Progress().StageLevel = Progress().PlayStageLevel = isLord ? 10 : 1;
+    Play(StageEnum::MainBoss);
+    Run(3.1);
+    RestHero();
+    MonsterEntity& boss = *Monsters().front();
+    BattleData& health = boss.ObjectEnt->BattleDataUse;
+    health.SetFullHp(1e9);
+    ActiveSkillRowData& skill = SkillActiveSlotSystem::GetActiveSkillPlayList().front();
+    skill = {.IsUse = true, .SkillItemKey = "Item_Skill_Active_24"};
+    SkillManager::GetInstance().CoolTimeSys->OnCoolTimeStartAll(*WorldManager::GetInstance().PlayerEnt);
+    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
+        *WorldManager::GetInstance().PlayerEnt, boss.ObjectEnt, 6e8, AttackTypeEnum::Normal, false);
+    Run(1.5);
+    EXPECT_EQ(SkillActiveSlotStopSystem::IsSkillSlotUseStop(), isLord);
+    EXPECT_EQ(IsShown("ActiveSkillUI/ActiveSkillSlotUI[0]/Get_Stop_Panel"), isLord);
+    Run(2);
+    EXPECT_FALSE(SkillActiveSlotStopSystem::IsSkillSlotUseStop());
+    EXPECT_EQ(skill.CurrentStatusType == ActiveSkillStatusEnum::Ready, isLord);
+    EXPECT_EQ(health.CurrentHp < 4e8, !isLord);
+    Play(StageEnum::MainWorld);
+  }
 }
 
 TEST_F(StageTest, LeavingBeforeAnyWaveFellIsADefeat) {
@@ -187,6 +251,7 @@ TEST_F(StageTest, LeavingBeforeAnyWaveFellIsADefeat) {
   Run(1);
   EXPECT_EQ(Played(), StageEnum::MainWorld);
   EXPECT_EQ(Levels(), std::pair(1, 1));
+  Run(15);  // there is time to read
   TapOn("PlayerDieUI/Button_Go_4");
   EXPECT_TRUE(IsShown("EquipmentInventoryUI"));
   EXPECT_FALSE(IsShown("PlayerDieUI"));

@@ -56,7 +56,7 @@ LiveText ActiveBlessings() {
   for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
     if (BuffBlessingCheckSystem::IsUseBuff(key)) pictures += "<picture=" + info.Icon_Resources_Address + ">";
   }
-  return pictures.empty() ? "" : "<size=120%>" + pictures + "</size>";
+  return pictures;
 }
 
 void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
@@ -91,7 +91,7 @@ void BlessingBuffInventoryUIManager::OnGameStart() {
   AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
                            &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward, DotFor::Gift);
   MenuEntrySystem::DotWhile("Button_Buff", &BuffBlessingCheckSystem::IsAnythingFree, DotFor::Gift);
-  MenuEntrySystem::CaptionBy("Button_Buff", &ActiveBlessings);
+  MenuEntrySystem::SignsBy("Button_Buff", &ActiveBlessings);
 }
 
 void BlessingBuffInventoryUIManager::OnInit() {

@@ -40,10 +40,12 @@ Routine OpenNoticeUIManager::ShowAll() {
     co_await RealSeconds(SecondsBefore);
     if (!IsFieldInView()) continue;
     const double end = Time.Real + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size());
-    TextOf(TextEnum::Set_Notice).SetText(InOneLine(std::exchange(waiting, {})));
+    const std::vector<LiveText> told = std::exchange(waiting, {});
+    TextOf(TextEnum::Set_Notice).SetText(InOneLine(told));
     GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
     co_await Until([end] { return Time.Real >= end || !IsFieldInView(); });
+    if (Time.Real < end) waiting.insert(waiting.begin(), told.begin(), told.end());  // nobody could read it to the end
     OnCloseUI();
   }
 }

@@ -239,6 +239,10 @@ void SoundBattleEffectPlaySystem::OnRoarPlay() {
   Play(roarHandle, "Sound_Roar");
 }
 
+void SoundBattleEffectPlaySystem::OnYawnPlay() {
+  Play(yawnHandle, "Sound_Yawn");
+}
+
 void SoundBattleEffectPlaySystem::OnCrownPlay() {
   Play(crownHandle, "Sound_Crown");
 }

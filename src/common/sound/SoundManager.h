@@ -73,6 +73,7 @@ class SoundBattleEffectPlaySystem {
   void OnThudPlay();  // somebody lands
   void OnSnorePlay();  // somebody fell asleep
   void OnRoarPlay();
+  void OnYawnPlay();
   void OnCrownPlay();
 
  private:
@@ -84,7 +85,7 @@ class SoundBattleEffectPlaySystem {
   Random chance{1};  // its own, or the game's luck would depend on what is heard
   size_t lastPitch = 0;
   Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, strokeHandle, dropCollectHandle,
-      thudHandle, snoreHandle, crownHandle, roarHandle;
+      thudHandle, snoreHandle, crownHandle, roarHandle, yawnHandle;
 };
 
 // Sounds that differ by language.

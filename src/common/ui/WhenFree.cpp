@@ -34,7 +34,7 @@ bool WhenFree::IsLooking() {
 }
 
 void WhenFree::OnFrame() {
-  if (waiting.empty() || !IsFree()) {
+  if (waiting.empty() || IsReading || !IsFree()) {
     freeSince = Time.Real;
     return;
   }

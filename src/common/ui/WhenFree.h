@@ -19,6 +19,8 @@ class WhenFree : public Singleton<WhenFree> {
 
   static bool IsLooking();  // at the field, with nothing open before it
 
+  bool IsReading = false;  // what stands on the field, and shouldn't be covered
+
   void OnFrame() override;
 
  private:

@@ -7,7 +7,7 @@ namespace Tovalen {
 // a text with commas, "Lang_Number_Unit_Array"; the first one belongs to the numbers below a thousand.
 struct NumberSystem {
   static std::string GetPowerTypeToString(double number, bool isNoDot, double minAbbreviateThreshold = 10000);
-  static std::string GetBattlePowerTypeToString(double number, bool isNoDot);  // with two decimals at most
+  static std::string GetBattlePowerTypeToString(double number, bool isNoDot);
 };
 
 }  // namespace Tovalen

@@ -1,8 +1,7 @@
-#include <unordered_set>
-
 #include "data/tables/CheckTables.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/TableFile.h"
+#include "data/tables/TreasureBoxSTO.h"
 
 namespace Tovalen {
 namespace {
@@ -28,13 +27,33 @@ Role RoleOf(std::string_view column) {
   return isRow || HasOneOf(column, {"Quick_Link", "Collection_Item", "Monitor"}) ? Role::Neither : Role::Source;
 }
 
+// What the bag or the window of the treasure boxes opens. All else of these kinds would lie there, unseen or shut.
+bool IsBoxWithoutKey(std::string_view item) {
+  const ItemSTO& items = ItemSTO::GetInstance();
+  const ItemInfo* info = items.ItemInfoDic.Find(item);
+  if (!info) return false;
+  switch (info->Item_Type) {
+    case ItemTypeEnum::RandomBox:
+      return !items.ItemRandomBoxInfoDic.Contains(item) &&
+             !TreasureBoxSTO::GetInstance().TreasureBoxStageInfoDic.Contains(item);
+    case ItemTypeEnum::ChoiceBox:
+      return !items.ItemChoiceBoxInfoDic.Contains(item);
+    case ItemTypeEnum::PieceBox:
+      return !items.ItemPieceBoxInfoDic.Contains(item);
+    case ItemTypeEnum::Bundle:
+      return !items.ItemBundleInfoDic.Contains(item);
+    default:
+      return false;
+  }
+}
+
 }  // namespace
 
 std::vector<std::string> CheckPrices() {
   const auto& packs = ItemSTO::GetInstance().ItemPackDic;
   std::map<std::string_view, const NamingCell*> prices;  // each good, where it is first asked for
-  std::unordered_set<std::string_view> given;  // goods and packs
-  for (const auto& [item, who] : GivenOtherwise) given.insert(item);
+  std::unordered_map<std::string_view, const NamingCell*> given;  // goods and packs, where they are first given
+  for (const auto& [item, who] : GivenOtherwise) given.emplace(item, nullptr);
   std::unordered_map<const char*, Role> roles;  // of the columns, by their names
   for (const TableFile* table : AllTables()) {
     for (const NamingCell& cell : table->NamingCells) {
@@ -44,10 +63,10 @@ std::vector<std::string> CheckPrices() {
       const auto [found, isNew] = roles.try_emplace(cell.Column.data());
       if (isNew) found->second = RoleOf(cell.Column);
       const bool isPrice = found->second == Role::Price;
-      if (!isPrice && (found->second == Role::Neither || !given.insert(cell.Key).second)) continue;
+      if (!isPrice && (found->second == Role::Neither || !given.emplace(cell.Key, &cell).second)) continue;
       const auto note = [&](std::string_view item) {
         if (isPrice) prices.try_emplace(item, &cell);
-        if (!isPrice) given.insert(item);
+        if (!isPrice) given.emplace(item, &cell);
       };
       if (!isPack) note(cell.Key);
       const auto* const rows = isPack ? packs.Find(cell.Key) : nullptr;
@@ -58,6 +77,9 @@ std::vector<std::string> CheckPrices() {
   std::vector<std::string> faults;
   for (const auto& [item, cell] : prices) {
     if (!given.contains(item)) faults.push_back(cell->Place() + "nothing gives " + std::string(item));
+  }
+  for (const auto& [item, cell] : given) {
+    if (IsBoxWithoutKey(item)) faults.push_back(cell->Place() + "nothing opens " + std::string(item));
   }
   return faults;
 }

@@ -12,7 +12,7 @@ struct ValueType;
 // they name, cells that name what isn't there, and what the tables' own checks tell.
 std::vector<std::string> CheckTables();
 
-// Goods that are a price somewhere, and that nothing gives.
+// Goods that are a price somewhere, and that nothing gives; boxes that are given, and that nothing opens.
 std::vector<std::string> CheckPrices();
 
 // Text columns whose names sound as if they named something, and that don't say what.

@@ -9,7 +9,9 @@ namespace {
 
 constexpr int TileSize = 32;  // what has changed is found by tiles
 constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
-constexpr size_t KeptPixels = 4 << 20, KeptCount = 10000;
+constexpr size_t KeptPixels = 2 << 20, KeptCount = 10000;
+constexpr size_t TimesToKeep =
+    3;  // it was drawn so often: most looks come once or twice, and keeping them costs more than it saves
 constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
@@ -224,56 +226,51 @@ void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
 void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2 down, Color tint, const Area& clip) {
   if (tint.A == 0) return;
   const int width = picture.framed.Width - 2, height = picture.framed.Height - 2;
-  Mark mark{&picture, corner, right, down, tint, {}, {}};
-  if (mark.IsStraight()) {
-    mark.Corner = Rounded(corner);
-    const int left = static_cast<int>(mark.Corner.X), top = static_cast<int>(mark.Corner.Y);
-    const Area& solid = picture.solid;
-    mark.Seen = Area{left, top, left + width, top + height}.Common(clip);
-    if (tint.A == 255) {
-      mark.Solid = Area{left + solid.Left, top + solid.Top, left + solid.Right, top + solid.Bottom}.Common(clip);
+  Turned* look = nullptr;
+  if (right != Vec2{1, 0} || down != Vec2{0, 1}) {
+    look = &Turn(picture, right, down);
+    const Vec2 half = Vec2{static_cast<float>(width), static_cast<float>(height)} / 2;
+    const auto middle = [&](Vec2 from, Vec2 across, Vec2 along) { return from + across * half.X + along * half.Y; };
+    corner = middle(corner, right, down) - middle(look->Corner, look->Right, look->Down);
+    if (look->Right == Vec2{1, 0} && look->Down == Vec2{0, 1}) {
+      corner = Rounded(corner) + look->Corner;
+      look = nullptr;
     }
-    return Add(mark);
   }
 
-  const Turned& look = Turn(picture, right, down);
-  const Vec2 half = Vec2{static_cast<float>(width), static_cast<float>(height)} / 2;
-  const auto middle = [&](Vec2 from, Vec2 across, Vec2 along) { return from + across * half.X + along * half.Y; };
-  const Vec2 place = Rounded(middle(corner, right, down) - middle(look.Corner, look.Right, look.Down));
-  if (look.Kept) return Put(*look.Kept, place, {1, 0}, {0, 1}, tint, clip);
-  mark = {&picture, place + look.Corner, look.Right, look.Down, tint, {}, {}};
-  if (mark.IsStraight()) return Put(picture, mark.Corner, mark.Right, mark.Down, tint, clip);
-  const int left = static_cast<int>(place.X), top = static_cast<int>(place.Y);
-  mark.Seen = Area{left, top, left + look.Width, top + look.Height}.Common(clip);
+  corner = Rounded(corner);
+  const int left = static_cast<int>(corner.X), top = static_cast<int>(corner.Y);
+  if (look) {
+    const Area seen{left, top, left + look->Width, top + look->Height};
+    return Add({&picture, corner, look->Right, look->Down, tint, seen.Common(clip), {}, look});
+  }
+  Mark mark{&picture, corner, {1, 0}, {0, 1}, tint, {}, {}, nullptr};
+  const Area& solid = picture.solid;
+  mark.Seen = Area{left, top, left + width, top + height}.Common(clip);
+  if (tint.A == 255) {
+    mark.Solid = Area{left + solid.Left, top + solid.Top, left + solid.Right, top + solid.Bottom}.Common(clip);
+  }
   Add(mark);
 }
 
 // Its edges grow and slant by two pixels at a time, one at each end, so that like looks become one.
-const PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, Vec2 down) {
+PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, Vec2 down) {
   const Vec2 width{static_cast<float>(picture.framed.Width - 2), 0};
   const Vec2 height{0, static_cast<float>(picture.framed.Height - 2)};
   const Vec2 across = width + Rounded((right * width.X - width) / 2) * 2;
   const Vec2 along = height + Rounded((down * height.Y - height) / 2) * 2;
   const uint64_t key = Mixed(Mixed(picture.id, Bits(across)), Bits(along));
   if (auto known = turnedBefore.extract(key)) turned.insert(std::move(known));
-  Turned& look = turned[key];
-  if (++look.Uses == 1) {
-    const auto [left, end] = std::minmax({0.f, across.X, along.X, across.X + along.X});
-    const auto [top, bottom] = std::minmax({0.f, across.Y, along.Y, across.Y + along.Y});
-    look.Corner = {1 - left, 1 - top};
-    look.Right = across / width.X;
-    look.Down = along / height.Y;
-    look.Width = static_cast<int>(end - left) + 2;
-    look.Height = static_cast<int>(bottom - top) + 2;
-  }
-  const bool isStraight = across == width && along == height;
-  if (look.Uses == 2 && !isStraight && look.Width * look.Height <= LargestKept) {
-    Bitmap made(look.Width + 2, look.Height + 2);
-    DrawTurned({made.Row(1) + 1, made.Width}, {&picture, look.Corner, look.Right, look.Down, {}, {}, {}},
-               {0, 0, look.Width, look.Height});
-    keptPixels += made.Pixels.size();
-    look.Kept = std::make_unique<PixelPicture>(std::move(made));
-  }
+  const auto [found, isNew] = turned.try_emplace(key);
+  Turned& look = found->second;
+  if (!isNew) return look;
+  const auto [left, end] = std::minmax({0.f, across.X, along.X, across.X + along.X});
+  const auto [top, bottom] = std::minmax({0.f, across.Y, along.Y, across.Y + along.Y});
+  look.Corner = {1 - left, 1 - top};
+  look.Right = across / width.X;
+  look.Down = along / height.Y;
+  look.Width = static_cast<int>(end - left) + 2;
+  look.Height = static_cast<int>(bottom - top) + 2;
   return look;
 }
 
@@ -350,7 +347,8 @@ void PixelScreen::DrawRow(int row) {
 }
 
 void PixelScreen::Draw(const Mark& mark, const Area& part) {
-  if (mark.Picture) return mark.IsStraight() ? DrawStraight(mark, part) : DrawTurned(pixels, mark, part);
+  if (mark.Look) return DrawLook(mark, part);
+  if (mark.Picture) return DrawStraight(*mark.Picture, mark.Corner, mark.Tint, part);
   const int width = part.Right - part.Left;
   if (mark.Tint.A == 255) {
     for (int y = part.Top; y < part.Bottom; ++y)
@@ -361,13 +359,27 @@ void PixelScreen::Draw(const Mark& mark, const Area& part) {
   for (int y = part.Top; y < part.Bottom; ++y) LayRow<false>(pixels.Row(y) + part.Left, line.data(), width, Two{});
 }
 
-void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
-  const Bitmap& picture = mark.Picture->framed;
-  const Area& solid = mark.Picture->solid;
-  const int left = static_cast<int>(mark.Corner.X), top = static_cast<int>(mark.Corner.Y);
+void PixelScreen::DrawLook(const Mark& mark, const Area& part) {
+  Turned& look = *mark.Look;
+  const size_t size = static_cast<size_t>(look.Width) * look.Height;
+  if (!look.Kept && size <= LargestKept && look.DrawnPixels >= TimesToKeep * size) {
+    Bitmap made(look.Width + 2, look.Height + 2);
+    DrawTurned(*mark.Picture, look, {made.Row(1) + 1, made.Width}, {}, {}, {0, 0, look.Width, look.Height});
+    keptPixels += made.Pixels.size();
+    look.Kept = std::make_unique<PixelPicture>(std::move(made));
+  }
+  if (look.Kept) return DrawStraight(*look.Kept, mark.Corner, mark.Tint, part);
+  look.DrawnPixels += static_cast<size_t>(part.Right - part.Left) * (part.Bottom - part.Top);
+  DrawTurned(*mark.Picture, look, pixels, mark.Corner, mark.Tint, part);
+}
+
+void PixelScreen::DrawStraight(const PixelPicture& drawn, Vec2 corner, Color tint, const Area& part) {
+  const Bitmap& picture = drawn.framed;
+  const Area& solid = drawn.solid;
+  const int left = static_cast<int>(corner.X), top = static_cast<int>(corner.Y);
   const int count = part.Right - part.Left;
-  const Two factor = FactorOf(mark.Tint);
-  const bool isPlain = mark.Tint == Color{};
+  const Two factor = FactorOf(tint);
+  const bool isPlain = tint == Color{};
   const bool isSolid = isPlain && solid.Left <= part.Left - left && solid.Right >= part.Right - left;
   const auto lay = isPlain ? &LayRow<false> : &LayRow<true>;
   for (int y = part.Top; y < part.Bottom; ++y) {
@@ -384,9 +396,10 @@ void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
 }
 
 // For each pixel of the screen the place in the picture is sought.
-void PixelScreen::DrawTurned(const PixelRows& pixels, const Mark& mark, const Area& part) {
-  const Bitmap& picture = mark.Picture->framed;
-  const Vec2 right = mark.Right, down = mark.Down;
+void PixelScreen::DrawTurned(const PixelPicture& drawn, const Turned& look, const PixelRows& pixels, Vec2 place,
+                             Color tint, const Area& part) {
+  const Bitmap& picture = drawn.framed;
+  const Vec2 right = look.Right, down = look.Down, corner = place + look.Corner;
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;
   if (std::abs(size) < 1e-6) return;
   const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
@@ -395,12 +408,12 @@ void PixelScreen::DrawTurned(const PixelRows& pixels, const Mark& mark, const Ar
   const Place ahead{RowsAhead * std::llround(-down.X / size * Place::One),
                     RowsAhead * std::llround(right.X / size * Place::One)};
   const Place last{((int64_t{picture.Width} - 1) << 32) - 1, ((int64_t{picture.Height} - 1) << 32) - 1};
-  const Two factor = FactorOf(mark.Tint);
-  const bool isPlain = mark.Tint == Color{};
+  const Two factor = FactorOf(tint);
+  const bool isPlain = tint == Color{};
 
   for (int y = part.Top; y < part.Bottom; ++y) {
     // Reckoned from the screen's edge: the same picture comes out wherever the part begins.
-    const double awayX = 0.5 - mark.Corner.X, awayY = y + 0.5 - mark.Corner.Y;
+    const double awayX = 0.5 - corner.X, awayY = y + 0.5 - corner.Y;
     const Place edge{std::llround(((awayX * down.Y - awayY * down.X) / size + 0.5) * Place::One),
                      std::llround(((awayY * right.X - awayX * right.Y) / size + 0.5) * Place::One)};
     int from = part.Left, to = part.Right;

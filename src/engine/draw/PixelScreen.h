@@ -65,34 +65,37 @@ class PixelScreen {
   const PixelRows& Rows() const { return pixels; }
 
  private:
+  // How a picture looks that is turned or resized, in a frame of whole pixels. Most movements come again and again: what was
+  // drawn a few times is kept.
+  struct Turned {
+    Vec2 Corner, Right, Down;
+    int Width = 0, Height = 0;
+    size_t DrawnPixels = 0;
+    std::unique_ptr<PixelPicture> Kept;
+  };
   struct Mark {
     const PixelPicture* Picture = nullptr;  // none: a plain area
     Vec2 Corner, Right, Down;
     Color Tint;
     Area Seen, Solid;  // the second hides all below
-    bool IsStraight() const { return Right == Vec2{1, 0} && Down == Vec2{0, 1}; }
-  };
-  // How a picture looks that is turned or resized, in a frame of whole pixels. Most movements come again and again:
-  // from the second time on the look is kept.
-  struct Turned {
-    Vec2 Corner, Right, Down;
-    int Width = 0, Height = 0;
-    int Uses = 0;
-    std::unique_ptr<PixelPicture> Kept;
+    Turned* Look = nullptr;  // of a picture that isn't straight
   };
   struct Tile {
     uint64_t Looks = 0;  // stands for all marks that are seen in it
     uint32_t First = 0;  // of them
   };
 
-  const Turned& Turn(const PixelPicture& picture, Vec2 right, Vec2 down);
+  Turned& Turn(const PixelPicture& picture, Vec2 right, Vec2 down);
   void Add(Mark mark);
   bool HasChanged(int column, int row) const;
   void FindChanges();
   void DrawRow(int row);
   void Draw(const Mark& mark, const Area& part);
-  void DrawStraight(const Mark& mark, const Area& part);
-  static void DrawTurned(const PixelRows& pixels, const Mark& mark, const Area& part);
+  void DrawStraight(const PixelPicture& picture, Vec2 corner, Color tint, const Area& part);
+  void DrawLook(const Mark& mark, const Area& part);
+  // Onto pixels where the upper left corner of the look comes to a place.
+  static void DrawTurned(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
+                         Color tint, const Area& part);
 
   const Area whole;
   Bitmap own;

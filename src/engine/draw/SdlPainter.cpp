@@ -4,7 +4,6 @@
 #include <SDL_image.h>
 
 #include <bit>
-#include <chrono>
 
 #include "engine/Log.h"
 #include "engine/draw/Figure.h"
@@ -15,10 +14,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr size_t textureLimit = 48 << 20;  // bytes
-constexpr size_t textureCountLimit = 6000;
-constexpr double framePatience = 0.006, longPatience = 60, frameQuickTime = 0.004;  // seconds
-constexpr float quickPixels = 60000;  // and less are made at once
 constexpr float endless = std::numeric_limits<float>::infinity();
 constexpr float mostLikeness = 1.6f;  // times as large as what stands in for it
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
@@ -68,25 +63,19 @@ SDL_Rect ToSdl(const Rect& rect) {
   return {area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top};
 }
 
-double SecondsNow() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
 }  // namespace
 
-SdlPainter::SdlPainter(SDL_Renderer* target) : renderer(target) {
+SdlPainter::SdlPainter(SDL_Renderer* target) : renderer(target), textures(target) {
   int w = 0, h = 0;
   SDL_GetRendererOutputSize(renderer, &w, &h);
   Resize(w, h);
 }
 
-SdlPainter::SdlPainter(int w, int h) {
+SdlPainter::SdlPainter(int w, int h) : renderer(nullptr), textures(nullptr) {
   Resize(w, h);
 }
 
-SdlPainter::~SdlPainter() {
-  ForgetTextures();
-}
+SdlPainter::~SdlPainter() = default;
 
 void SdlPainter::Resize(int w, int h) {
   width = w;
@@ -103,18 +92,14 @@ Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
 }
 
 void SdlPainter::ForgetTextures() {
-  for (auto& [key, drawn] : textures) {
-    if (drawn.Texture) SDL_DestroyTexture(drawn.Texture);
-  }
   for (auto* notes : {&strokes, &strokesBefore}) notes->clear();
   for (auto* notes : {&parts, &partsBefore}) notes->clear();
-  textures.clear();
+  textures.Forget();
   alike.clear();
-  textureBytes = 0;
 }
 
 void SdlPainter::UseWorkshop() {
-  workshop = std::make_unique<Workshop>();
+  textures.UseWorkshop();
 }
 
 void SdlPainter::WaitForPictures() {
@@ -162,56 +147,45 @@ bool SdlPainter::SavePng(const std::string& path) {
 }
 
 void SdlPainter::Clear(Color color) {
-  ++frame;
-  if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
+  textures.BeginFrame(std::exchange(isWaiting, false));
   states.resize(1);
   strokesBefore.swap(strokes);
   partsBefore.swap(parts);
   strokes.clear();
   parts.clear();
-  lacking.clear();
   isZooming = false;
-  patience = std::exchange(isWaiting, false) ? longPatience : framePatience;
-  quickTime = frameQuickTime;
   Fill(Seen(), color);
 }
 
 void SdlPainter::Part(const void* whose, const std::function<void()>& draw, bool zooms) {
-  const size_t begin = strokes.size(), beginOfParts = parts.size(), beginOfLacking = lacking.size();
+  const size_t begin = strokes.size(), firstInner = parts.size();
   const bool didZoom = std::exchange(isZooming, zooms || isZooming);
   draw();
-  if (lacking.size() > beginOfLacking && patience > 0) {
-    const double since = SecondsNow();
-    const bool isMade = workshop->Wait(std::span(lacking).subspan(beginOfLacking), patience);
-    patience = std::max(0.0, patience - (SecondsNow() - since));
-    if (isMade) {
-      strokes.resize(begin);
-      parts.resize(beginOfParts);
-      lacking.resize(beginOfLacking);
-      draw();
-    }
-  }
   isZooming = didZoom;
-  if (lacking.size() > beginOfLacking) {
+  std::vector<Texture*> lacking;
+  for (const Stroke& stroke : std::span(strokes).subspan(begin)) {
+    if (stroke.What && !textures.IsThere(*stroke.What)) lacking.push_back(stroke.What);
+  }
+  if (!lacking.empty() && !textures.MakeReady(lacking)) {
     strokes.resize(begin);
-    parts.resize(beginOfParts);
-    lacking.resize(beginOfLacking);
+    parts.resize(firstInner);
     if (Repeat(whose)) return;
   }
-  parts.push_back({whose, begin, strokes.size()});
+  parts.push_back({whose, begin, strokes.size(), firstInner});
 }
 
 bool SdlPainter::Repeat(const void* whose) {
   const auto found = std::ranges::find(partsBefore, whose, &PartNote::Whose);
   if (found == partsBefore.end()) return false;
-  const size_t begin = strokes.size();
+  const size_t begin = strokes.size(), firstInner = parts.size();
   for (size_t i = found->Begin; i < found->End; ++i) {
     strokes.push_back(strokesBefore[i]);
-    if (strokes.back().What) strokes.back().What->LastUse = frame;
+    if (strokes.back().What) textures.Use(*strokes.back().What);
   }
-  for (auto part = partsBefore.begin(); part <= found; ++part) {
-    if (part->Begin < found->Begin) continue;
-    parts.push_back({part->Whose, part->Begin - found->Begin + begin, part->End - found->Begin + begin});
+  const auto moved = [](size_t at, size_t from, size_t to) { return at - from + to; };
+  for (auto part = partsBefore.begin() + static_cast<ptrdiff_t>(found->FirstInner); part <= found; ++part) {
+    parts.push_back({part->Whose, moved(part->Begin, found->Begin, begin), moved(part->End, found->Begin, begin),
+                     moved(part->FirstInner, found->FirstInner, firstInner)});
   }
   return true;
 }
@@ -255,10 +229,10 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
 void SdlPainter::Ellipse(const Rect& rect, Color color) {
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), 1.f * w * h, [&](Drawn&) {
-    return [=] { return Made{DrawEllipse(w, h, {}), {w / 2.f, h / 2.f}, {}}; };
+  Texture& texture = textures.Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), 1.f * w * h, [&](Texture&) {
+    return [=] { return Texture::Made{DrawEllipse(w, h, {}), {w / 2.f, h / 2.f}}; };
   });
-  Place(drawn, rect.Center(), 0, color);
+  Place(texture, rect.Center(), 0, color);
 }
 
 void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
@@ -270,33 +244,38 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
   const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
   Key key(2);
   key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).AddAll(style);
-  Drawn& drawn = Find(key, 1.f * w * h, [&](Drawn&) {
+  Texture& texture = textures.Find(key, 1.f * w * h, [&](Texture&) {
     BoxStyle real = style;
     for (float* length : {&real.BorderWidth, &real.UpperEdgeHeight, &real.LowerEdgeHeight, &real.RimWidth,
                           &real.ShadowHeight, &real.GlowWidth, &real.Corner.TopLeft, &real.Corner.TopRight,
                           &real.Corner.BottomLeft, &real.Corner.BottomRight}) {
       *length *= detail;
     }
-    return [=] { return Made{DrawBox(w, h, real), Vec2{1, 1} * static_cast<float>(BoxMargin(real)), {}}; };
+    return [=] { return Texture::Made{DrawBox(w, h, real), Vec2{1, 1} * static_cast<float>(BoxMargin(real))}; };
   });
-  Place(drawn, {rect.X, rect.Y});
+  Place(texture, {rect.X, rect.Y});
 }
 
 void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
-  const float detail = Detail();
+  // A sweep is soft, large and gone in a moment: half as fine it takes a quarter of the work.
+  const bool isCoarse = style.What == ShapeStyle::Sweep;
+  const float detail = Detail() / (isCoarse ? 2 : 1);
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
   ShapeStyle still = style;
   still.Turn = 0;
+  still.Tint.A = still.Edge.A ? style.Tint.A : 255;  // what fades stays the same texture
   Key key(5);
-  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(uint64_t(style.What)).Add(style.Tint).Add(style.Edge);
+  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(uint64_t(style.What)).Add(still.Tint).Add(style.Edge);
   key.Add(style.Width).Add(uint64_t(style.Count)).Add(style.From).Add(style.To);
-  Drawn& drawn = Find(key, 1.f * w * h, [&](Drawn&) {
+  Texture& texture = textures.Find(key, 1.f * w * h, [&](Texture&) {
     still.Width *= detail;
-    return [=] { return Made{DrawShape(w, h, still), {w / 2.f, h / 2.f}, {}}; };
+    return [=] { return Texture::Made{DrawShape(w, h, still), {w / 2.f, h / 2.f}}; };
   });
   // Rays look alike after each of them: what is turned little lies close together in memory.
   const bool isAlike = style.What == ShapeStyle::Rays;
-  Place(drawn, rect.Center(), isAlike ? std::remainder(style.Turn, 360.f / style.Count) : style.Turn);
+  const Color tint{255, 255, 255, still.Tint.A == style.Tint.A ? uint8_t{255} : style.Tint.A};
+  Place(texture, rect.Center(), isAlike ? std::remainder(style.Turn, 360.f / style.Count) : style.Turn, tint,
+        isCoarse ? 2 : 1);
 }
 
 void SdlPainter::Shape(Vec2 at, const Figure& figure) {
@@ -316,14 +295,14 @@ void SdlPainter::Shape(Vec2 at, const Figure& figure) {
   for (const Figure::Edge& edge : {figure.Light, figure.Foot, figure.Shadow}) key.Add(edge.Tint).Add(edge.Height);
   key.Add(detail).Add(uint64_t(figure.Running)).Add(uint64_t{figure.IsOpen}).Add(figure.Way);
   key.Add(figure.Line).Add(figure.LineWidth).AddAll(figure.Room.value_or(Rect()));
-  Drawn& drawn = Find(key, seen.W * seen.H * detail * detail, [&](Drawn&) {
+  Texture& texture = textures.Find(key, seen.W * seen.H * detail * detail, [&](Texture&) {
     return [=] {
-      Made made;
+      Texture::Made made;
       made.Pixels = DrawFigure(figure, detail, seen, made.Anchor);
       return made;
     };
   });
-  Place(drawn, at);
+  Place(texture, at);
 }
 
 void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw,
@@ -334,21 +313,28 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
   Key key(7);
   const uint64_t family = key.Add(name);
   key.Add(uint64_t(w)).Add(uint64_t(h));
-  PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, [&](Drawn&) {
+  const auto plan = [&](Texture&) {
     const auto inside = std::make_shared<SdlPainter>(w, h);
-    inside->isPlan = true;
     inside->scale = detail;
     inside->offset = Vec2{-rect.X, -rect.Y} * detail;
     inside->Clear({0, 0, 0, 0});
     draw(*inside);
     return [inside, detail, within = look.Within ? std::optional(*look.Within) : std::nullopt] {
       inside->Finish();
-      inside->ForgetTextures();
       Bitmap pixels = inside->Memory().TakePixels();
+      inside->ForgetTextures();
       if (within) CutOut(pixels, *within, detail, inside->offset);
-      return Made{std::move(pixels), {}, {}};
+      return Texture::Made{std::move(pixels), {}};
     };
-  });
+  };
+  const Rect place = ToPixels(rect);
+  const auto isSeen = [&](const Rect& part) {
+    const Rect seen = part.Common(states.back().Clip);
+    return seen.W > 0 && seen.H > 0;
+  };
+  if (isSeen(place)) return PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, plan);
+  const bool isNear = textures.HasWorkshop() && !isZooming && isSeen(place.Inset(-place.W / 4));
+  if (isNear) textures.Begin(textures.Find(key, endless, plan));  // before it comes into sight
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
@@ -359,7 +345,7 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
   Key key(3);
   const uint64_t family = key.Add(name).Add(looks).Add(look.Hue).Add(look.Light).Add(look.Rich);
   key.Add(uint64_t(size)).Add(detail);
-  PlaceSized(family, key, static_cast<float>(size), rect.Center(), look.Turn, look.Tint, [&](Drawn&) {
+  PlaceSized(family, key, static_cast<float>(size), rect.Center(), look.Turn, look.Tint, [&](Texture&) {
     const DrawnLook drawnLook{.Grey = look.Grey,
                               .Mirror = look.Mirror,
                               .Bare = look.Bare,
@@ -371,7 +357,7 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
                               .Rich = look.Rich};
     return [=, name = std::string(name)] {
       DrawnPicture picture = Pictures::Draw(name, size, drawnLook);
-      return Made{std::move(picture.Pixels), picture.Center, {}};
+      return Texture::Made{std::move(picture.Pixels), picture.Center};
     };
   });
 }
@@ -387,18 +373,20 @@ void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& 
           uint64_t(style.Horizontal) << 3);
   key.Add(hasWidth ? rect.W : 0).Add(hasHeight ? rect.H : 0);
 
-  Drawn& drawn = Find(key, 0, [&](Drawn& made) {
+  Texture& texture = textures.Find(key, 0, [&](Texture& made) {
     TextLayout layout = LayOutText(text, style, rect.W, rect.H);
-    made.Size = {layout.Width, layout.Height};
+    made.TextSize = {layout.Width, layout.Height};
+    made.IsSmall = layout.Width * layout.Height * detail * detail < Textures::SmallPixels &&
+                   std::ranges::none_of(layout.Letters, &Fonts::IsPicture, &TextLayout::Letter::Id);
     return [=, layout = std::move(layout)] {
       int margin = 0;
       Bitmap pixels = DrawText(layout, style, detail, visible, margin);
-      return Made{std::move(pixels), Vec2{1, 1} * static_cast<float>(margin), {}};
+      return Texture::Made{std::move(pixels), Vec2{1, 1} * static_cast<float>(margin)};
     };
   });
   const auto indent = [](auto align, float space) { return space * static_cast<int>(align) / 2; };
-  Place(drawn, {rect.X + indent(style.Horizontal, rect.W - drawn.Size.X),
-                rect.Y + indent(style.Vertical, rect.H - drawn.Size.Y)});
+  Place(texture, {rect.X + indent(style.Horizontal, rect.W - texture.TextSize.X),
+                  rect.Y + indent(style.Vertical, rect.H - texture.TextSize.Y)});
 }
 
 void SdlPainter::PushClip(const Rect& rect) {
@@ -433,94 +421,23 @@ void SdlPainter::Pop() {
 }
 
 template <class F>
-SdlPainter::Drawn& SdlPainter::Find(uint64_t key, float pixels, F plan) {
-  const auto [found, isNew] = textures.try_emplace(key);
-  Drawn& drawn = found->second;
-  drawn.LastUse = frame;
-  if (isNew) drawn.Make = plan(drawn);
-  if (drawn.Order && drawn.Order->IsDone) {
-    drawn.Order.reset();
-    Keep(drawn, std::move(*std::exchange(drawn.Coming, nullptr)));
-  }
-  if (!drawn.Make || isPlan) return drawn;
-  if (!workshop || (pixels < quickPixels && quickTime > 0)) {
-    const double since = workshop ? SecondsNow() : 0;
-    Keep(drawn, Finished(std::exchange(drawn.Make, nullptr)(), renderer));
-    if (workshop) quickTime -= SecondsNow() - since;
-  } else {
-    drawn.Coming = std::make_shared<Made>();
-    drawn.Order = workshop->Add([coming = drawn.Coming, make = std::exchange(drawn.Make, nullptr),
-                                 hasCard = renderer != nullptr] { *coming = Finished(make(), hasCard); });
-  }
-  return drawn;
-}
-
-template <class F>
 void SdlPainter::PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan) {
-  const auto known = workshop ? alike.find(family) : alike.end();
-  const auto found = known == alike.end() ? textures.end() : textures.find(known->second);
-  const bool hasLike = found != textures.end() && side < mostLikeness * found->second.Side;
-  if (!hasLike || !isZooming) {
-    Drawn& drawn = Find(key, endless, plan);
-    drawn.Side = side;
-    if (workshop && drawn.IsThere()) alike[family] = key;
-    if (!hasLike || drawn.IsThere()) return Place(drawn, point, degrees, tint);
+  const auto known = alike.find(family);
+  Texture* like = known == alike.end() ? nullptr : textures.FindKnown(known->second);
+  if (like && side >= mostLikeness * like->Side) like = nullptr;
+  if (!like || !isZooming) {
+    Texture& texture = textures.Find(key, endless, plan);
+    texture.Side = side;
+    const bool isThere = textures.IsThere(texture);
+    if (textures.HasWorkshop() && isThere) alike[family] = key;
+    if (!like || isThere) return Place(texture, point, degrees, tint);
+    textures.Begin(texture);
   }
-  found->second.LastUse = frame;
-  Place(found->second, point, degrees, tint, side / found->second.Side);
+  textures.Use(*like);
+  Place(*like, point, degrees, tint, side / like->Side);
 }
 
-// Only the part that shows something.
-SdlPainter::Made SdlPainter::Finished(Made made, bool hasCard) {
-  int left = 0, top = 0;
-  const int frame = hasCard ? 0 : 1;
-  made.Pixels = made.Pixels.Cropped(left, top, frame);
-  made.Anchor = made.Anchor - Vec2{static_cast<float>(left), static_cast<float>(top)};
-  if (made.Pixels.Pixels.empty()) return made;
-  made.Width = made.Pixels.Width - 2 * frame;
-  made.Height = made.Pixels.Height - 2 * frame;
-  if (hasCard) made.Pixels.Pixels = made.Pixels.Unmultiplied();
-  if (!hasCard) made.Picture = std::make_shared<PixelPicture>(std::move(made.Pixels));
-  return made;
-}
-
-void SdlPainter::Keep(Drawn& drawn, Made made) {
-  drawn.Anchor = made.Anchor;
-  drawn.Picture = std::move(made.Picture);
-  drawn.Width = made.Width;
-  drawn.Height = made.Height;
-  textureBytes += size_t{4} * made.Width * made.Height;
-  if (!renderer || made.Width == 0) return;
-  drawn.Texture =
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, made.Width, made.Height);
-  if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
-  SDL_UpdateTexture(drawn.Texture, nullptr, made.Pixels.Pixels.data(), made.Width * 4);
-  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
-  SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
-}
-
-void SdlPainter::DropOldTextures() {
-  std::vector<std::pair<uint64_t, uint64_t>> byAge;
-  // Texts go first: numbers come and go, and are made quickly.
-  constexpr uint64_t textAge = 600;
-  for (const auto& [key, drawn] : textures) {
-    const bool isText = drawn.Size.X > 0;
-    byAge.emplace_back(
-        isText && drawn.LastUse + 1 < frame ? drawn.LastUse - std::min(drawn.LastUse, textAge) : drawn.LastUse, key);
-  }
-  std::sort(byAge.begin(), byAge.end());
-  for (const auto& [lastUse, key] : byAge) {
-    const bool isEnough = textureBytes < textureLimit / 6 * 5 && textures.size() < textureCountLimit / 6 * 5;
-    if (isEnough || lastUse + 1 >= frame) break;
-    const auto found = textures.find(key);
-    textureBytes -= size_t{4} * found->second.Width * found->second.Height;
-    if (found->second.Texture) SDL_DestroyTexture(found->second.Texture);
-    textures.erase(found);
-  }
-}
-
-void SdlPainter::Place(Drawn& drawn, Vec2 point, float degrees, Color tint, float stretch) {
-  if (drawn.Order) return lacking.push_back(drawn.Order);
+void SdlPainter::Place(Texture& texture, Vec2 point, float degrees, Color tint, float stretch) {
   const State& state = states.back();
   const float detail = Detail() / scale / stretch;
   Vec2 right = state.Right / detail, down = state.Down / detail;
@@ -530,7 +447,7 @@ void SdlPainter::Place(Drawn& drawn, Vec2 point, float degrees, Color tint, floa
     right = right * cosine + down * sine;
     down = down * cosine - straight * sine;
   }
-  strokes.push_back({.What = &drawn,
+  strokes.push_back({.What = &texture,
                      .At = state.Apply(point) * scale + offset,
                      .Right = right,
                      .Down = down,
@@ -549,32 +466,32 @@ void SdlPainter::Play(const Stroke& stroke) {
     return;
   }
 
-  Drawn& drawn = *stroke.What;
-  if (drawn.Make) Keep(drawn, Finished(std::exchange(drawn.Make, nullptr)(), renderer));
+  Texture& texture = *stroke.What;
+  if (!textures.IsThere(texture)) textures.Make(texture);
   const Vec2 right = stroke.Right, down = stroke.Down;
   const bool isUpright = right.Y == 0 && down.X == 0 && right.X > 0 && down.Y > 0;
-  Vec2 corner = stroke.At - right * drawn.Anchor.X - down * drawn.Anchor.Y;
+  Vec2 corner = stroke.At - right * texture.Anchor.X - down * texture.Anchor.Y;
   if (isUpright) corner = {std::round(corner.X), std::round(corner.Y)};
-  if (drawn.Picture) return memory->Put(*drawn.Picture, corner, right, down, stroke.Tint, ToArea(stroke.Clip));
-  if (!drawn.Texture) return;
+  if (texture.InMemory) return memory->Put(*texture.InMemory, corner, right, down, stroke.Tint, ToArea(stroke.Clip));
+  if (!texture.OnCard) return;
 
   const SDL_Rect clip = ToSdl(stroke.Clip);
   SDL_RenderSetClipRect(renderer, &clip);
-  SDL_SetTextureColorMod(drawn.Texture, stroke.Tint.R, stroke.Tint.G, stroke.Tint.B);
-  SDL_SetTextureAlphaMod(drawn.Texture, stroke.Tint.A);
-  const float width = drawn.Width * right.Length(), height = drawn.Height * down.Length();
+  SDL_SetTextureColorMod(texture.OnCard, stroke.Tint.R, stroke.Tint.G, stroke.Tint.B);
+  SDL_SetTextureAlphaMod(texture.OnCard, stroke.Tint.A);
+  const float width = texture.Width * right.Length(), height = texture.Height * down.Length();
   if (isUpright) {
     const SDL_Rect area{Rounded(corner.X), Rounded(corner.Y), Rounded(width), Rounded(height)};
-    SDL_RenderCopy(renderer, drawn.Texture, nullptr, &area);
+    SDL_RenderCopy(renderer, texture.OnCard, nullptr, &area);
     return;
   }
   const bool isMirrored = right.X * down.Y < right.Y * down.X;
-  const Vec2 anchor{isMirrored ? width - drawn.Anchor.X * right.Length() : drawn.Anchor.X * right.Length(),
-                    drawn.Anchor.Y * down.Length()};
+  const Vec2 anchor{isMirrored ? width - texture.Anchor.X * right.Length() : texture.Anchor.X * right.Length(),
+                    texture.Anchor.Y * down.Length()};
   const Vec2 along = isMirrored ? right * -1 : right;
   const SDL_FRect area{stroke.At.X - anchor.X, stroke.At.Y - anchor.Y, width, height};
   const SDL_FPoint center{anchor.X, anchor.Y};
-  SDL_RenderCopyExF(renderer, drawn.Texture, nullptr, &area, std::atan2(along.Y, along.X) * 180 / 3.14159265f, &center,
+  SDL_RenderCopyExF(renderer, texture.OnCard, nullptr, &area, std::atan2(along.Y, along.X) * 180 / 3.14159265f, &center,
                     isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 

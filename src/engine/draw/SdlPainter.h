@@ -1,24 +1,21 @@
 // Draws with a graphics card, or without one on pixels in memory.
 #pragma once
 
-#include "engine/Workshop.h"
-#include "engine/draw/Bitmap.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Textures.h"
 
 struct SDL_Renderer;
-struct SDL_Texture;
 
 namespace Tovalen {
 
 struct Area;
 struct PixelRows;
-class PixelPicture;
 class PixelScreen;
 
 // The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too.
-// Boxes, texts and pictures are made at the size of the real pixels, once, and kept as textures while they are used.
 //
-// A frame is noted first and drawn by Finish. So what lacks a picture can go on looking as it did before, see Part.
+// A frame is noted first, as strokes, and drawn by Finish. So a Part that lacks a picture can look as it did before: its strokes
+// of the last frame take the place of the new ones.
 class SdlPainter : public Painter {
  public:
   // For a window with a graphics card, whose renderer it borrows.
@@ -81,29 +78,9 @@ class SdlPainter : public Painter {
     Vec2 Apply(Vec2 point) const { return Origin + Right * point.X + Down * point.Y; }
     bool IsUpright() const { return Right.Y == 0 && Down.X == 0 && Right.X > 0 && Down.Y > 0; }
   };
-  struct Made {
-    Bitmap Pixels;
-    Vec2 Anchor;  // the pixel that is put in its place
-    std::shared_ptr<PixelPicture> Picture;  // in place of the pixels, without a graphics card
-    int Width = 0, Height = 0;
-  };
-  using Making = std::function<Made()>;
-  struct Drawn {
-    SDL_Texture* Texture = nullptr;
-    std::shared_ptr<PixelPicture> Picture;  // the same without a graphics card
-    int Width = 0, Height = 0;
-    Vec2 Anchor;
-    Vec2 Size;  // of a text, in canvas pixels
-    float Side = 0;  // of what may stand in for its like in another size
-    uint64_t LastUse = 0;
-    Making Make;  // until it is there: how, or who is at it and where it comes
-    std::shared_ptr<const Workshop::Order> Order;
-    std::shared_ptr<Made> Coming;
-    bool IsThere() const { return !Make && !Order; }
-  };
   // What is drawn: a picture, or a plain area.
   struct Stroke {
-    Drawn* What = nullptr;
+    Texture* What = nullptr;
     Vec2 At, Right, Down;  // where its anchor comes, and the ways from one of its pixels to the next
     Rect Plain;
     Color Tint;
@@ -112,17 +89,11 @@ class SdlPainter : public Painter {
   struct PartNote {
     const void* Whose;
     size_t Begin, End;  // of its strokes
+    size_t FirstInner;  // of the parts in it, which stand before it
   };
 
-  // Finds what was drawn before, or lets it be made as `plan` says. What has few pixels is made at once.
-  template <class F>
-  Drawn& Find(uint64_t key, float pixels, F plan);
-  static Made Finished(Made made, bool hasCard);  // on any thread
-  void Keep(Drawn& drawn, Made made);
-  void DropOldTextures();
-
   // Puts the anchor of a texture on a point of the canvas.
-  void Place(Drawn& drawn, Vec2 point, float degrees = 0, Color tint = {}, float stretch = 1);
+  void Place(Texture& texture, Vec2 point, float degrees = 0, Color tint = {}, float stretch = 1);
   // The same for what can be had in many sizes. One of another size stands in for it while it is made, or while sizes
   // change all the time. `family` says what it is but for its size.
   template <class F>
@@ -133,25 +104,18 @@ class SdlPainter : public Painter {
   void FillPixels(const Rect& pixels, Color color);
   PixelScreen& Memory();
 
-  SDL_Renderer* renderer = nullptr;  // none: it draws in memory
+  SDL_Renderer* const renderer;  // none: it draws in memory
   std::unique_ptr<PixelScreen> memory;  // from the first frame on
   int width = 0, height = 0;
   float scale = 1;
   Vec2 offset;
   std::vector<State> states;
   std::vector<Stroke> strokes, strokesBefore;  // of this frame and the last
-  std::vector<PartNote> parts, partsBefore;  // inner ones stand before those around them
-  std::unordered_map<uint64_t, Drawn> textures;
+  std::vector<PartNote> parts, partsBefore;
+  Textures textures;
   std::unordered_map<uint64_t, uint64_t> alike;  // by all but its size: the texture that was used last
-  size_t textureBytes = 0;
-  uint64_t frame = 0;
-
-  std::unique_ptr<Workshop> workshop;  // ends before what it works for
-  std::vector<std::shared_ptr<const Workshop::Order>> lacking;  // what the current part waits for
-  bool isWaiting = false;  // as long as it takes, in the next frame
-  double patience = 0, quickTime = 0;  // seconds that this frame may still wait, and make small things
-  bool isPlan = false;  // of a kept picture: nothing is made before Finish
   bool isZooming = false;
+  bool isWaiting = false;  // for all pictures, in the next frame
 };
 
 }  // namespace Tovalen

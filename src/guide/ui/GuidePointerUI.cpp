@@ -4,6 +4,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "common/ui/WhenFree.h"
 #include "common/ui/WhileShown.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
@@ -84,9 +85,10 @@ void GuidePointerUIManager::OnRefresh() {
   const bool isFighting = !isReading && !PlayedMode().IsFarmed;  // nobody is called away to grow
   const bool isStep = step >= 0 || (step == GuidePointerSystem::GrowthStep && !isFighting);
   const bool isHint = !isFighting && Time.Real - touchedAt > rest;
+  const bool isAdvised = WhenFree::GetInstance().IsReading;  // which covers what the hand would point at
   ObjectOf(GetObjectEnum::Get_Light)
       .Get<Spotlight>()
-      ->PointAt(isStep || isHint ? GuideQuestUIMgr->FaceOf(next) : nullptr);
+      ->PointAt(!isAdvised && (isStep || isHint) ? GuideQuestUIMgr->FaceOf(next) : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 

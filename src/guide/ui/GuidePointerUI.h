@@ -15,6 +15,9 @@ class GuidePointerUIManager : public UIBase {
   void OnOpenUI() { GetObject().SetActive(true); }
   void OnLead();  // the player asks to be led
   bool HasNext() const { return shown.Get(); }  // when it last looked
+  bool IsWaitingForGold() const {
+    return !HasNext() && GuidePointerSystem::IsTooWeak();
+  }  // nothing is left that could grow
 
   void OnFrame() override;
 

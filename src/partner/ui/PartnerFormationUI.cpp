@@ -27,6 +27,8 @@ using Info = PartnerFormationInfoSystem;
 using Check = PartnerFormationCheckSystem;
 using Record = PartnerFormationRecordSystem;
 
+constexpr float PaleWhileAway = 0.65f;
+
 Lock LockOf(std::string_view formationId) {
   return {.Class = Info::GetFormationInfo(formationId)->Unlock_Promotion_Level};
 }
@@ -97,9 +99,15 @@ void PartnerFormationUIManager::OnRefreshUI() {
   });
   ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(owned.empty());
   partners.Show(std::move(owned));
-  ObjectOf(GetObjectEnum::Get_Partner_Exploration_Layer).SetActive(Check::IsFormationBusy(formationId));
-  TextOf(TextEnum::Set_Partner_Formation_Battle_Power)
-      .SetText(GetWord::ShortNumberBattlePower(Info::GetFormationGroupCombatPower(formationId)));
+  const bool isBusy = Check::IsFormationBusy(formationId);
+  ObjectOf(GetObjectEnum::Get_Partner_Exploration_Layer).SetActive(isBusy);
+  for (const SlotContentEnum list :
+       {SlotContentEnum::Slot_Content_Formation, SlotContentEnum::Slot_Content_Partner_List}) {
+    UIRect::Of(SlotContentOf(list))->Alpha = isBusy ? PaleWhileAway : 1;
+  }
+  const double power = Info::GetFormationGroupCombatPower(formationId);
+  ObjectOf(GetObjectEnum::Get_Power).SetActive(power > 0);
+  TextOf(TextEnum::Set_Partner_Formation_Battle_Power).SetText(GetWord::ShortNumberBattlePower(power));
 }
 
 void PartnerFormationUIManager::OnSlotShow(PartnerFormationEquipSlotUIEntity& slot, int index) const {

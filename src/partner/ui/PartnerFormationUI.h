@@ -28,7 +28,7 @@ class PartnerFormationUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Guide, Button_Close)
   WIDGETS(TextEnum, Set_Partner_Formation_Battle_Power)
   WIDGETS(SlotContentEnum, Slot_Content_Formation, Slot_Content_Partner_List)
-  WIDGETS(GetObjectEnum, Get_Formations, Get_Races, Get_Empty_Layer, Get_Partner_Exploration_Layer)
+  WIDGETS(GetObjectEnum, Get_Formations, Get_Races, Get_Empty_Layer, Get_Partner_Exploration_Layer, Get_Power)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();

@@ -148,7 +148,7 @@ Routine UserFirebaseLoginByGuestSystem::OnStartLogin() {
   DataManager::GetInstance().FirebaseAuthId = guest.Value.Id;
   UserInfoRecordSystem::OnSetStartGuestUser();
   Device().OnSetLoginCompleteByGuest();
-  Alert::FlowNotice::Text("Login By Guest");
+  CustomLog::Info("Login By Guest");  // the player has just chosen that, or knows it from the day before
   co_await UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(guest.Value.Id);
 }
 

@@ -97,8 +97,9 @@ OfferRow RowOfOffer(const std::string& key) {
   OfferRow row{.Key = key, .Left = std::max<int64_t>(total - PurchaseDataInfoSystem::GetCurrentLimitCount(key), 0)};
   if (info.Purchase_Type == PurchaseEnum::Cash) row.Price = PurchasePriceTextSystem::GetPriceText(key);
   row.IsForFilm = info.Purchase_Type == PurchaseEnum::Ad && !GetDataRealTime.IsAdPass;
-  row.WaitSeconds = static_cast<int>(std::ceil(ShopOfferSystem::GetAdWaitSeconds(key)));
-  row.IsOn = !ShopOfferSystem::IsOver(key) && row.WaitSeconds == 0;
+  const bool isOver = ShopOfferSystem::IsOver(key);  // then there is nothing to wait for
+  if (!isOver) row.WaitSeconds = static_cast<int>(std::ceil(ShopOfferSystem::GetAdWaitSeconds(key)));
+  row.IsOn = !isOver && row.WaitSeconds == 0;
   if (info.Purchase_Type == PurchaseEnum::Mileage) row.IsOn = MileageUseSystem::GetMostTimes(key) > 0;
   return row;
 }

@@ -46,7 +46,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
                     .IsLocked = !isUsed && SkillActiveSlotSystem::IsLock(SlotNum),
                     .IsReady = isReady,
                     .IsCooling = isCooling,
-                    .IsStopped = skills.IsSkillStop,
+                    .IsStopped = isUsed && skills.IsSkillStop,
                     .IsWaiting = isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished)};
   if (looks != shown) Show(looks);
   if (!isCooling) return;

@@ -112,9 +112,16 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
   double full = 0;  // also of those who die
   for (const Ref<ObjectEntity>& enemy : enemies) full += enemy ? enemy->BattleDataUse.FullHp.Get() : 0;
   float shown = -1;
+  size_t named = enemies.size();
   while (true) {
     double current = 0;
     for (const Ref<ObjectEntity>& enemy : enemies) current += enemy ? enemy->BattleDataUse.CurrentHp.Get() : 0;
+    const auto isAwake = [](const Ref<ObjectEntity>& enemy) { return enemy && enemy->BattleDataUse.IsRemainHp(); };
+    const size_t first = static_cast<size_t>(std::ranges::find_if(enemies, isAwake) - enemies.begin());
+    if (first < enemies.size() && std::exchange(named, first) != first) {
+      BattleBarUIMgr->DefaultTextUISys->OnRefreshBossNameText(enemies[first]->MonsterEnt->MonsterKey,
+                                                              static_cast<int>(first));
+    }
     const float share = ShareOf(current, full);
     if (std::exchange(shown, share) != share) {
       screen.TextOf(TextEnum::Set_HP_Count)
@@ -205,11 +212,11 @@ Routine NewTimerMonitorUISystem::Monitor() {
 
 // --- Who is fought ---
 
-void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey) {
+void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey, int stepsAbove) {
   if (GetWord::IsNullOrWhiteSpace(monsterKey)) return;
   LiveText name = MonsterInfoSystem::GetMonsterName(monsterKey);
   if (PlayedMode().IsStageLadder) {
-    const int level = GetData::PlayerMainStageData().StageLevel;  // whoever farms an easier one fights its boss, too
+    const int level = GetData::PlayerMainStageData().StageLevel + stepsAbove;  // also for who farms an easier one
     name = LiveText::Of([level, key = std::string(monsterKey)] {
       return GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + MonsterInfoSystem::GetMonsterName(key);
     });
@@ -323,14 +330,12 @@ void BattleBarUIManager::OnStartHP(MonsterEntity& monster) {
 
 void BattleBarUIManager::OnStartHP(ObjectEntity& enemy) {
   HPSys->OnStart({enemy});
-  DefaultTextUISys->OnRefreshBossNameText(enemy.MonsterEnt->MonsterKey);
 }
 
 void BattleBarUIManager::OnStartHP(const std::vector<Ref<MonsterEntity>>& monsters) {
   std::vector<Ref<ObjectEntity>> enemies;
   for (const Ref<MonsterEntity>& monster : monsters) enemies.push_back(monster ? monster->ObjectEnt : nullptr);
   HPSys->OnStart(enemies);
-  if (!monsters.empty() && monsters.front()) DefaultTextUISys->OnRefreshBossNameText(monsters.front()->MonsterKey);
 }
 
 }  // namespace Tovalen

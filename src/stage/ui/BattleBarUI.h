@@ -27,7 +27,7 @@ class BattleBarUICounterSystem {
   Routine monitorHandle;
 };
 
-// The health of one enemy, or of all that are left together.
+// The health of one enemy, or of all that are left together, and the name of the first who is still awake.
 class BattleBarUIHPSystem {
  public:
   explicit BattleBarUIHPSystem(UIBase& screen) : screen(screen) {}
@@ -100,7 +100,8 @@ class DefaultTextUISystem {
  public:
   explicit DefaultTextUISystem(UIBase& screen) : screen(screen) {}
 
-  void OnRefreshBossNameText(std::string_view monsterKey);
+  // Of several bosses of the stage ladder each stands so many steps above the first.
+  void OnRefreshBossNameText(std::string_view monsterKey, int stepsAbove = 0);
 
  private:
   UIBase& screen;

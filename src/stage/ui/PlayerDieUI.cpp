@@ -8,8 +8,11 @@
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/FollowCamera.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
+#include "stage/MainStageBoss.h"
+#include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/WorldManager.h"
@@ -43,11 +46,12 @@ std::string_view TitleKey() {
                                                                               : "Lang_Stage_Fail_Time_Over";
 }
 
-// Who called several bosses at once may be strong enough for fewer.
+// Who called several bosses at once may be strong enough for one.
 void ShowBossCount(Text& text) {
-  const int bosses = BattleBarUI::WindowBossSpeedUpSettingUISystem::CurrentMultiplier();
-  text.SetText(GetWord::Key("Lang_Stage_Fail_Boss_Count_N", {bosses}));
-  text.GetObject().SetActive(bosses > 1 && StageCheckSystem::IsCurrentStageTypeTrue(StageEnum::MainBoss));
+  const int chosen = BattleBarUI::WindowBossSpeedUpSettingUISystem::CurrentMultiplier();
+  text.SetText(GetWord::Key("Lang_Stage_Fail_Boss_Count_N", {chosen}));
+  text.GetObject().SetActive(chosen > 1 && StageCheckSystem::IsCurrentStageTypeTrue(StageEnum::MainBoss) &&
+                             StageManager::GetInstance().MainStageBossPlaySys->GetBossCount() > 1);
 }
 
 // The panel covers the lower half of the field.
@@ -89,8 +93,20 @@ void PlayerDieUIManager::OnShow() {
   PlaySound("Sound_Player_Die");
   Tween::Offset(GetObject(), {}, 0.4);
   SetFightAbove(true);
+  WhenFree::GetInstance().IsReading = true;
   fading = Tween::Alpha(GetObject(), 1, 1);
-  fading.Then(Tween::Pause(2)).Then(Tween::Alpha(GetObject(), 0, 1)).OnComplete({this, &PlayerDieUIManager::OnCloseUI});
+  fading.Then(Tween::Pause(30))
+      .Then(Tween::Alpha(GetObject(), 0, 1))
+      .OnComplete({this, &PlayerDieUIManager::OnCloseUI});
+}
+
+// A finger that comes down beside the cards has read them. One that was fighting until now hasn't.
+void PlayerDieUIManager::OnFrame() {
+  if (UIRect::Of(GetObject())->Alpha < 1) return;
+  for (const Vec2 touch : ScreenInput::Get().BegunTouches()) {
+    const Object* touched = ScreenInput::Find(touch);
+    if (!touched || !touched->IsWithin(GetObject())) return OnCloseUI();
+  }
 }
 
 // Whatever the player opens has nothing before it.
@@ -102,6 +118,7 @@ void PlayerDieUIManager::OnCloseUI() {
   WhenFree::Forget({this, &PlayerDieUIManager::OnShow});
   fading.Kill();
   if (IsOpen) SetFightAbove(false);
+  WhenFree::GetInstance().IsReading = false;
   GetObject().SetActive(false);
 }
 

@@ -1,5 +1,6 @@
-// After a battle without a victory: how it ended, and the menus that make the player stronger. It comes and goes by
-// itself. Who looks after something else during the fight hears of it later, unless another one is won until then.
+// After a battle without a victory: how it ended, and the menus that make the player stronger. It stays until a touch, the
+// next fight, or half a minute has passed. Who looks after something else during the fight hears of it later, unless another
+// one is won until then.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -15,6 +16,8 @@ class PlayerDieUIManager : public UIBase {
   void OnInit();
   void OnDefeat();
   void OnCloseUI();
+
+  void OnFrame() override;
 
  private:
   void OnShow();

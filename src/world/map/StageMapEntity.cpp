@@ -25,6 +25,8 @@ constexpr float FarHalf = 8;  // what is far reaches so far to both sides
 constexpr float SpotFlatness = 0.4f;
 constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
 constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
+constexpr float ColumnWidth =
+    512;  // of kept pictures, in canvas pixels: columns that are out of sight needn't be in memory
 constexpr int SizeSteps = 3;  // few sizes, since each is drawn once and kept
 
 Color Lit(Color color, Color light) {
@@ -37,6 +39,12 @@ constexpr Color DuskTop{42, 21, 96, 210}, DuskMiddle{84, 28, 110, 168}, DuskBott
 constexpr Color DuskOnEdge{104, 72, 150};
 constexpr Color Rays{255, 138, 74, 100}, Fire{255, 106, 58, 235};
 constexpr float RaysSize = 17, FireSize = 9.5f, BossMiddle = 2;
+
+// Green would turn grey below it, so dusk is denser there.
+Color DuskOver(Color ground, Color dusk) {
+  const int green = std::max(ground.G - std::max(ground.R, ground.B), 0);
+  return {dusk.R, dusk.G, dusk.B, static_cast<uint8_t>(std::min(dusk.A + green * 2 / 3, 255))};
+}
 
 Rect Around(Vec2 middle, float width, float height) {
   return {middle.X - width / 2, middle.Y - height / 2, width, height};
@@ -122,33 +130,42 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   }
 
   const float nearEnd = camera.ToCanvas(GroundLow).Y;
-  if (nearEnd < view.Y + view.H) painter.Fill({view.X, nearEnd, view.W, view.Y + view.H - nearEnd}, look.GroundBottom);
+  if (nearEnd < view.Y + view.H) {
+    const Rect nearer{view.X, nearEnd, view.W, view.Y + view.H - nearEnd};
+    painter.Fill(nearer, look.GroundBottom);
+    if (IsBossLight) painter.Fill(nearer, DuskOver(look.GroundBottom, DuskBottom));
+  }
 
   const std::string name = GetObject().Name + (IsBossLight ? "/boss" : "");
   const auto keep = [&](const std::string& part, Vec2 place, Vec2 size, const auto& draw) {
-    const Rect rect{place.X, place.Y, size.X, size.Y};
+    const Rect whole{place.X, place.Y, size.X, size.Y};
     painter.PushTransform(place, Vec2{1, 1} * (unit / keptUnit), 0, {});
-    painter.Kept(name + part, rect, [&](Painter& kept) {
-      draw(kept, rect);
-      if (IsBossLight) DrawBossLight(kept, rect, part == "/sky");
-    });
+    for (float left = 0; left < size.X; left += ColumnWidth) {
+      constexpr float overlap = 2;  // no gap between them, whatever the size of the window
+      const Rect column{place.X + left, place.Y, std::min(ColumnWidth + overlap, size.X - left), size.Y};
+      painter.Kept(name + part + std::to_string(static_cast<int>(left)), column, [&](Painter& kept) {
+        draw(kept, whole, column);
+        if (IsBossLight) DrawBossLight(kept, whole, part == "/sky");
+      });
+    }
     painter.Pop();
   };
   if (horizon > view.Y)
-    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& rect) {
-      kept.Gradient(rect, look.SkyTop, look.SkyBottom);
-      DrawThings(kept, MapPart::Far, {rect.Center().X, rect.Y + rect.H});
+    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& whole, const Rect& column) {
+      kept.Gradient(column, look.SkyTop, look.SkyBottom);
+      DrawThings(kept, MapPart::Far, {whole.Center().X, whole.Y + whole.H}, column);
     });
-  keep("/ground", corner, ground, [this](Painter& kept, const Rect& rect) {
-    kept.Gradient(rect, look.GroundTop, look.GroundBottom);
-    DrawThings(kept, MapPart::Floor, {rect.Center().X, rect.Y + GroundHigh.Y * Tilt * keptUnit});
+  keep("/ground", corner, ground, [this](Painter& kept, const Rect& whole, const Rect& column) {
+    kept.Gradient(column, look.GroundTop, look.GroundBottom);
+    DrawThings(kept, MapPart::Floor, {whole.Center().X, whole.Y + GroundHigh.Y * Tilt * keptUnit}, column);
   });
   DrawEdge(painter, camera);
   if (IsBossLight) DrawSparks(painter, camera);
 }
 
-// `origin` is where the things' places begin: on the horizon, or in the middle of the field.
-void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) const {
+// `origin` is where the things' places begin: on the horizon, or in the middle of the field. Only those are drawn that can reach
+// into the column.
+void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin, const Rect& column) const {
   const float tilt = part == MapPart::Far ? 1 : Tilt;
   for (const Thing& thing : things) {
     if (thing.Kind->Part != part) continue;
@@ -156,6 +173,8 @@ void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) con
     const Color tint = thing.Kind->Tint;
     const float side = thing.Size * keptUnit;
     const Vec2 foot = origin + Vec2{thing.Place.X, -thing.Place.Y * tilt} * keptUnit;
+    const bool isAside = foot.X + side < column.X || foot.X - side > column.X + column.W;
+    if (isAside && picture != MapLook::Haze) continue;
     if (picture == MapLook::Spot) {
       DrawSoftly(painter, Around(foot, side, side * SpotFlatness), {.What = ShapeStyle::Glow, .Tint = tint});
     } else if (picture == MapLook::Glow) {
@@ -206,13 +225,17 @@ void StageMapEntity::DrawSparks(Painter& painter, const FollowCamera& camera) {
 }
 
 void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSky) const {
-  const float half = part.H / 2;
   const Vec2 horizon{part.Center().X, isSky ? part.Y + part.H : part.Y};
-  painter.Gradient({part.X, part.Y, part.W, half}, isSky ? DuskTop : DuskMiddle, DuskMiddle);
-  painter.Gradient({part.X, part.Y + half, part.W, part.H - half}, DuskMiddle, isSky ? DuskMiddle : DuskBottom);
+  if (isSky) {
+    const float half = part.H / 2;
+    painter.Gradient({part.X, part.Y, part.W, half}, DuskTop, DuskMiddle);
+    painter.Fill({part.X, part.Y + half, part.W, part.H - half}, DuskMiddle);
+  } else {
+    painter.Gradient(part, DuskOver(look.GroundTop, DuskMiddle), DuskOver(look.GroundBottom, DuskBottom));
+  }
   const Vec2 boss = horizon + Vec2{BossPlace.X, (GroundHigh.Y - BossPlace.Y) * Tilt - BossMiddle} * keptUnit;
   const float rays = RaysSize * keptUnit, fire = FireSize * keptUnit;
-  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 7});
+  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 10.5f});
   DrawSoftly(painter, Around(boss, fire, fire * 0.9f), {.What = ShapeStyle::Glow, .Tint = Fire});
 }
 

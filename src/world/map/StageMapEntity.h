@@ -29,7 +29,7 @@ class StageMapEntity : public Visual {
   };
 
   void Strew(const MapThings& things);
-  void DrawThings(Painter& painter, MapPart part, Vec2 origin) const;
+  void DrawThings(Painter& painter, MapPart part, Vec2 origin, const Rect& column) const;
   void DrawEdge(Painter& painter, const FollowCamera& camera) const;
   void DrawBossLight(Painter& painter, const Rect& part, bool isSky) const;
   static void DrawSparks(Painter& painter, const FollowCamera& camera);

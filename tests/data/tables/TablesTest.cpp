@@ -56,9 +56,9 @@ TEST(Tables, TellWhatDoesNotFit) {
   EXPECT_EQ(CheckTables(), untilMended);
 
   for (const char* name : {"CouponSTO.json", "StatSTO.json"}) tables.Write(name, "{}");
-  tables.Write("ItemSTO.ItemInfoDic.tsv", "Key\tItem_Type\nItem_Gold\tInventory\n");
-  tables.Write("ItemSTO.json",
-               R"({"ItemPackList": [{"Pack_Key": "Gold", "Item_Key": "Item_Gold", "Item_Amount": 1}]})");
+  tables.Write("ItemSTO.ItemInfoDic.tsv", "Key\tItem_Type\nItem_Gold\tInventory\nItem_Chest\tRandomBox\n");
+  tables.Write("ItemSTO.json", R"({"ItemPackList": [{"Pack_Key": "Gold", "Item_Key": "Item_Gold", "Item_Amount": 1},
+                                                  {"Pack_Key": "Gold", "Item_Key": "Item_Chest", "Item_Amount": 1}]})");
   tables.Write("StageSTO.json", R"({
   "StageNameInfoDic": {"All": {"Step_Level_Start": 1, "Step_Level_End": 50, "Name_Language_Key": "Lang_\u004eowhere"}},
   "StageEventItemInfoDic": {"May": {"Start_Utc_Date_Time": "2026-05-32", "Drop_Chance": 20},
@@ -82,6 +82,7 @@ TEST(Tables, TellWhatDoesNotFit) {
       steps + ":2: Stage_Reward_Pack_Key: it gives no Item_Exp",
       steps + ":3: Stage_Reward_Pack_Key: it gives no Item_Exp",
       stages + ":3: Drop_Chance: a chance is at most 1",
+      steps + ":2: Stage_Reward_Pack_Key: nothing opens Item_Chest",
   };
   std::vector<std::string> told = CheckTables();
   std::erase_if(told, [](const std::string& fault) { return fault.find("StageSTO.") == fault.npos; });

@@ -133,6 +133,23 @@ TEST(Painter, RepeatsAPartOfTheFrameBefore) {
   EXPECT_EQ(saved.At(600, 700), blue);
 }
 
+// Parts that show nothing begin and end where the next one begins. Copied along with it they would double in each frame.
+TEST(Painter, RepeatsAPartWithThoseInItAndNoOthers) {
+  SdlPainter painter(540, 960);
+  const std::array<int, 4> parts{};
+  painter.Clear(ground);
+  painter.Part(&parts[0], [] {});
+  painter.Part(&parts[1], [] {});
+  painter.Part(&parts[2], [&] { painter.Part(&parts[3], [&] { painter.Fill({100, 100, 200, 200}, red); }); });
+  for (int frame = 0; frame < 60; ++frame) {
+    painter.Clear(ground);
+    for (const int& part : std::span(parts).first(3)) ASSERT_TRUE(painter.Repeat(&part));
+  }
+  painter.Clear(ground);
+  EXPECT_TRUE(painter.Repeat(&parts[3]));
+  EXPECT_EQ(Saved(painter).At(200, 200), red);
+}
+
 // Pictures are made on other threads, each in its own time.
 TEST(Painter, ShowsNewThingsOfAPartTogether) {
   SdlPainter painter(540, 960);

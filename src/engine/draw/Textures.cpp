@@ -1,0 +1,133 @@
+#include "engine/draw/Textures.h"
+
+#include <SDL.h>
+
+#include <chrono>
+
+#include "engine/Log.h"
+#include "engine/draw/PixelScreen.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr size_t MostBytes = 48 << 20, MostTextures = 6000;
+constexpr double FrameSecondsToMake = 0.004, FrameSecondsToWait = 0.006, LongSeconds = 60;
+constexpr uint64_t TextAge = 600;  // frames by which texts go earlier: numbers come and go, and are made quickly
+
+double SecondsNow() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+size_t BytesOf(const Texture& texture) {
+  return size_t{4} * texture.Width * texture.Height;
+}
+
+}  // namespace
+
+void Textures::BeginFrame(bool isWaiting) {
+  ++frame;
+  secondsToMake = FrameSecondsToMake;
+  secondsToWait = isWaiting ? LongSeconds : FrameSecondsToWait;
+  if (bytes > MostBytes || all.size() > MostTextures) DropOld();
+}
+
+void Textures::Forget() {
+  for (auto& [key, texture] : all) {
+    if (texture.OnCard) SDL_DestroyTexture(texture.OnCard);
+  }
+  all.clear();
+  bytes = 0;
+}
+
+// What the last frame showed stays: this one may repeat it.
+void Textures::DropOld() {
+  std::vector<std::pair<uint64_t, uint64_t>> byAge;
+  for (const auto& [key, texture] : all) {
+    if (texture.lastUse + 1 >= frame) continue;
+    const uint64_t age = frame - texture.lastUse + (texture.TextSize.X > 0 ? TextAge : 0);
+    byAge.emplace_back(age, key);
+  }
+  std::ranges::sort(byAge, std::greater());
+  for (const auto& [age, key] : byAge) {
+    if (bytes < MostBytes / 6 * 5 && all.size() < MostTextures / 6 * 5) break;
+    const auto found = all.find(key);
+    bytes -= BytesOf(found->second);
+    if (found->second.OnCard) SDL_DestroyTexture(found->second.OnCard);
+    all.erase(found);
+  }
+}
+
+Texture* Textures::FindKnown(uint64_t key) {
+  const auto found = all.find(key);
+  return found == all.end() ? nullptr : &found->second;
+}
+
+bool Textures::IsThere(Texture& texture) {
+  if (texture.order && texture.order->IsDone) {
+    texture.order.reset();
+    Keep(texture, std::move(*std::exchange(texture.coming, nullptr)));
+  }
+  return !texture.make && !texture.order;
+}
+
+void Textures::Begin(Texture& texture) {
+  if (!texture.make) return;
+  texture.coming = std::make_shared<Texture::Finished>();
+  texture.order = workshop->Add([coming = texture.coming, make = std::exchange(texture.make, nullptr),
+                                 hasCard = renderer != nullptr] { *coming = Finish(make(), hasCard); });
+}
+
+void Textures::Make(Texture& texture) {
+  if (texture.order) workshop->Wait(std::array{texture.order}, LongSeconds);
+  if (!IsThere(texture)) Keep(texture, Finish(std::exchange(texture.make, nullptr)(), renderer));
+}
+
+bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
+  if (!workshop) return true;
+  for (Texture* texture : wanted) {
+    if (!texture->IsSmall) Begin(*texture);
+  }
+  std::vector<std::shared_ptr<const Workshop::Order>> orders;
+  for (Texture* texture : wanted) {
+    const double since = SecondsNow();
+    if (texture->make && secondsToMake > 0) Make(*texture);
+    secondsToMake -= SecondsNow() - since;
+    Begin(*texture);
+    if (texture->order) orders.push_back(texture->order);
+  }
+  if (orders.empty()) return true;
+  const double since = SecondsNow();
+  const bool areDone = secondsToWait > 0 && workshop->Wait(orders, secondsToWait);
+  secondsToWait -= SecondsNow() - since;
+  return areDone;
+}
+
+Texture::Finished Textures::Finish(const Texture::Made& made, bool hasCard) {
+  int left = 0, top = 0;
+  const int frame = hasCard ? 0 : 1;
+  Bitmap part = made.Pixels.Cropped(left, top, frame);
+  if (part.Pixels.empty()) return {};
+  Texture::Finished finished{.Width = part.Width - 2 * frame,
+                             .Height = part.Height - 2 * frame,
+                             .Anchor = made.Anchor - Vec2{static_cast<float>(left), static_cast<float>(top)}};
+  if (hasCard) finished.ForCard = part.Unmultiplied();
+  if (!hasCard) finished.InMemory = std::make_shared<PixelPicture>(std::move(part));
+  return finished;
+}
+
+void Textures::Keep(Texture& texture, Texture::Finished finished) {
+  texture.Width = finished.Width;
+  texture.Height = finished.Height;
+  texture.Anchor = finished.Anchor;
+  texture.InMemory = std::move(finished.InMemory);
+  bytes += BytesOf(texture);
+  if (finished.ForCard.empty()) return;
+  texture.OnCard =
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, texture.Width, texture.Height);
+  if (!texture.OnCard) return Log::Error(std::string("No texture: ") + SDL_GetError());
+  SDL_UpdateTexture(texture.OnCard, nullptr, finished.ForCard.data(), texture.Width * 4);
+  SDL_SetTextureBlendMode(texture.OnCard, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(texture.OnCard, SDL_ScaleModeLinear);
+}
+
+}  // namespace Tovalen

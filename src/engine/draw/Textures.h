@@ -1,0 +1,97 @@
+// What was made to be drawn: boxes, texts and pictures, each at the size of the real pixels. They are made once and kept while
+// they are used.
+#pragma once
+
+#include "engine/Workshop.h"
+#include "engine/draw/Bitmap.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace Tovalen {
+
+class PixelPicture;
+
+// One of them, perhaps still to be made.
+struct Texture {
+  struct Made {
+    Bitmap Pixels;
+    Vec2 Anchor;
+  };
+
+  SDL_Texture* OnCard = nullptr;
+  std::shared_ptr<PixelPicture> InMemory;  // the same without a graphics card
+  int Width = 0, Height = 0;
+  Vec2 Anchor;  // the pixel that is put in its place
+
+  Vec2 TextSize;  // of a text, in canvas pixels
+  float Side = 0;  // of what stands in for its like in another size
+  bool IsSmall = false;
+
+ private:
+  friend class Textures;
+  struct Finished {  // only the part of it that shows something
+    int Width = 0, Height = 0;
+    Vec2 Anchor;
+    std::shared_ptr<PixelPicture> InMemory;
+    std::vector<uint32_t> ForCard;
+  };
+  std::function<Made()> make;  // until somebody begins
+  std::shared_ptr<const Workshop::Order> order;  // while another thread is at it
+  std::shared_ptr<Finished> coming;
+  uint64_t lastUse = 0;  // a frame
+};
+
+// All of one painter. Without a workshop each is made when it is drawn. With one, no frame waits long: small things are made at
+// once, others on its threads, and MakeReady tells whether they are there.
+class Textures {
+ public:
+  static constexpr float SmallPixels = 60000;  // and less are made quickly
+
+  explicit Textures(SDL_Renderer* renderer) : renderer(renderer) {}  // none: for drawing in memory
+  ~Textures() { Forget(); }
+  Textures(const Textures&) = delete;
+  Textures& operator=(const Textures&) = delete;
+
+  void UseWorkshop() { workshop = std::make_unique<Workshop>(); }
+  bool HasWorkshop() const { return workshop != nullptr; }
+
+  // The next frame may take as long as it needs to have all.
+  void BeginFrame(bool isWaiting);
+  void Forget();  // they are gone when the graphics device was lost
+
+  // `plan` is asked only the first time: it returns how to make it, which owns all that it needs.
+  template <class F>
+  Texture& Find(uint64_t key, float pixels, F plan) {
+    const auto [found, isNew] = all.try_emplace(key);
+    Texture& texture = found->second;
+    if (isNew) {
+      texture.IsSmall = pixels < SmallPixels;
+      texture.make = plan(texture);
+    }
+    Use(texture);
+    return texture;
+  }
+  Texture* FindKnown(uint64_t key);
+  void Use(Texture& texture) { texture.lastUse = frame; }
+
+  bool IsThere(Texture& texture);
+  void Begin(Texture& texture);  // on another thread
+  void Make(Texture& texture);  // now, however long it takes
+  bool MakeReady(
+      const std::vector<Texture*>& wanted);  // in the time that this frame has for it; false: not all of them
+
+ private:
+  static Texture::Finished Finish(const Texture::Made& made, bool hasCard);  // on any thread
+  void Keep(Texture& texture, Texture::Finished finished);
+  void DropOld();
+
+  SDL_Renderer* renderer;
+  std::unordered_map<uint64_t, Texture> all;
+  size_t bytes = 0;
+  uint64_t frame = 0;
+  std::unique_ptr<Workshop> workshop;
+  double secondsToMake = 0, secondsToWait = 0;  // that are left of this frame's
+};
+
+}  // namespace Tovalen

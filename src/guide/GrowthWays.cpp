@@ -1,0 +1,289 @@
+#include "guide/GrowthWays.h"
+
+#include "buff/Blessing.h"
+#include "common/open/CheckOpen.h"
+#include "common/ui/AlarmManager.h"
+#include "content/Adventure.h"
+#include "content/Dungeon.h"
+#include "content/InfiniteTower.h"
+#include "content/MissionQuest.h"
+#include "content/MonsterHunt.h"
+#include "data/enums/StageEnums.h"
+#include "data/tables/BlessingBuffSTO.h"
+#include "data/tables/DungeonSTO.h"
+#include "data/tables/MonsterHuntSTO.h"
+#include "data/tables/SkillSTO.h"
+#include "equipment/Equipment.h"
+#include "event/attendance/AttendanceLoginDay.h"
+#include "gacha/FreeDraws.h"
+#include "gacha/Gacha.h"
+#include "gacha/PetSummon.h"
+#include "growth/Ability.h"
+#include "guide/GuidePointer.h"
+#include "guide/GuideQuest.h"
+#include "item/ItemInventory.h"
+#include "minigame/SpinRoulette.h"
+#include "partner/Partner.h"
+#include "quest/Quests.h"
+#include "skill/SkillGrowth.h"
+#include "skill/SkillSlots.h"
+#include "stage/StageCollection.h"
+#include "stage/StageMode.h"
+#include "stage/StageProgress.h"
+#include "stat/StatBattleData.h"
+#include "treasure/TreasureBox.h"
+
+namespace Tovalen {
+namespace {
+
+using Draw = ItemGachaCheckSystem;
+
+constexpr std::string_view Gear = "Item_Gacha_Equipment", Skills = "Item_Gacha_Skill";
+
+template <NewIconObjectEnum Dot>
+bool IsDue() {
+  return AlarmManager::IsDue(Dot);
+}
+
+// The player hasn't looked yet.
+template <NewIconObjectEnum Dot>
+bool IsNew() {
+  return AlarmManager::ShownFor(Dot) == DotFor::Chance;
+}
+
+template <bool (*IsPossible)(ItemTypeEnum)>
+bool OfAnyKind() {
+  return std::ranges::any_of(EquipmentInfoSystem::Kinds, IsPossible);
+}
+
+bool IsSkillIdle() {
+  const int preset = SkillPresetSystem::GetCurrentPresetNumber();
+  return SkillActiveSlotSystem::IsHaveEmptySlot(preset) &&
+         std::ranges::any_of(SkillSTO::GetInstance().ActiveDic, [preset](const auto& skill) {
+           return SkillCheckSystem::IsGet(skill.Key) && !SkillActiveSlotSystem::IsAlreadyEquip(skill.Key, preset);
+         });
+}
+
+// Nobody is called for a single level; who is there already buys each.
+bool IsGoldToSpend() {
+  return AbilityCheckSystem::IsGoldWorthAVisit() ||
+         (GuidePointerSystem::IsShown("T_Ability_Gold_Atk") &&
+          Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible);
+}
+
+bool ArePointsToSpend() {
+  constexpr int worthAVisit = 5;
+  return AbilityCheckSystem::IsStatPointLeft() &&
+         (ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point") >= worthAVisit ||
+          GuidePointerSystem::IsShown("T_Ability_Level_Atk"));
+}
+
+bool IsDailyQuestToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() && Claim::IsPossibleEvenOne(DailyQuests.Claims);
+}
+
+bool IsBlessingOff() {
+  return CheckOpen::IsContentOpen("Blessing_Buff") &&
+         !std::ranges::all_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(),
+                              &BuffBlessingCheckSystem::IsUseBuff);
+}
+
+bool IsTimeBoxFull() {
+  return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") &&
+         std::ranges::any_of(TreasureBoxTimeSystem::GetBoxKeys(), [](const std::string& box) {
+           return TreasureBoxTimeSystem::GetState(box) == TreasureBoxTimeSystem::State::Full;
+         });
+}
+
+// The same button also sends a partner away.
+bool IsChosenPartnerIdle() {
+  const std::string chosen = PartnerContainerRecordSystem::GetSelectedPartnerKey();
+  return PartnerCheckSystem::IsAnyPartnerIdle() && PartnerCheckSystem::IsGetPartner(chosen) &&
+         !PartnerCheckSystem::IsEquipPartner(chosen);
+}
+
+bool IsChosenPartnerFed() {
+  return PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(PartnerContainerRecordSystem::GetSelectedPartnerKey());
+}
+
+bool IsStoreFull() {
+  return CheckOpen::IsContentOpen("Content_Adventure") && AdventureCheckSystem::IsAdventureSlotStorageFullEvenOne();
+}
+
+bool IsErrandDone() {
+  return CheckOpen::IsContentOpen("Content_Mission_Quest") && MissionQuestCheckSystem::IsAnyComplete();
+}
+
+enum class Visits : uint8_t { Free, ForKeys };
+
+// To one of the dungeons that are called so.
+GrowthWay WayInto(const std::string& name, std::string_view button, std::function<bool(const std::string&)> isWanted,
+                  Visits visits) {
+  const std::string key = "Content_Dungeon_" + name;
+  const auto isPossible = [=, isWanted = std::move(isWanted)] {
+    const Tries left = DungeonCheckSystem::Visits(key);
+    return DungeonCheckSystem::IsVerifiedClassLevelCondition(key) && left.IsReady() &&
+           (visits == Visits::ForKeys || left.Left() > 0) && isWanted(key);
+  };
+  return {isPossible, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_" + name, std::string(button)}, true};
+}
+
+// Each chapter pays more than the last one: nobody sweeps while the next lies below his stage.
+GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
+  const auto isNextBeatable = [](const std::string& key) {
+    const int next = DungeonInfoSystem::GetPlayChapterIndex(key);
+    return DungeonRecordSystem::GetLastClearChapterIndex(key) < next &&
+           DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
+           GrowthWays::GrownSinceDefeat(StageEnum::Dungeon) >= GrowthWays::Enough;
+  };
+  return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
+}
+
+GrowthWay SweepOf(const std::string& name, Visits visits = Visits::Free) {
+  const auto isAnyWon = [](const std::string& key) { return DungeonRecordSystem::GetLastClearChapterIndex(key) > 0; };
+  return WayInto(name, "T_Dungeon_Sweep", isAnyWon, visits);
+}
+
+bool IsHuntBossBeatable() {
+  return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntBossCheckSystem::CanChallenge() &&
+         MonsterHuntBossInfoSystem::GetFreeVisits() > 0 &&
+         MonsterHuntBossInfoSystem::GetCurrentChallengeTier().Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
+         GrowthWays::GrownSinceDefeat(StageEnum::MonsterHuntBoss) >= GrowthWays::Enough;
+}
+
+bool IsFloorBeatable() {
+  using Info = InfiniteTowerDataInfoSystem;
+  return CheckOpen::IsContentOpen("Content_Infinite_Tower") && !InfiniteTowerCheckSystem::IsMaxFloor() &&
+         Info::GetStageNeeded(Info::GetPlayFloorLevel()) <= StageInfoSystem::GetLastPlayStage() &&
+         GrowthWays::GrownSinceDefeat(StageEnum::InfiniteTower) >= GrowthWays::Enough;
+}
+
+// What costs nothing comes first, diamonds last.
+const std::vector<GrowthWay> Growths{
+    {&IsDue<NewIconObjectEnum::MainIconPostBox>, {"T_Main_Icon_Post", "T_Post_All_Claim"}, true},
+    {&AttendanceLoginDayCheckSystem::IsPossibleClaimRewardEvenOne,
+     {"T_Main_Icon_Login_Days", "T_Login_Days_Claim"},
+     true},
+    {&IsDailyQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
+    {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
+     true},
+    {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
+    {&IsChosenPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
+    {&PartnerCheckSystem::IsAnyPartnerIdle, {"T_Global_Partner", "T_Partner_Idle"}},
+    {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
+    {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Section_Batch_Merge"}},
+    {&OfAnyKind<&EquipmentEquipSystem::IsBetterItemOwned>,
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Section_Batch_Equip"}},
+    {&IsSkillIdle, {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
+    {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
+     {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
+    {&ArePointsToSpend, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
+    {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
+     {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"},
+     true},
+    {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
+     {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,
+     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Upgrade"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Rite>,
+     {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
+     {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
+    {[] { return GrowthWays::IsToEnchant(ItemTypeEnum::Weapon); },
+     {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
+    {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    ClimbOf("Gold", Visits::ForKeys),
+    SweepOf("Gold", Visits::ForKeys),
+    {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Gear); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Level_Reward",
+      "T_Gacha_Level_Reward_Claim"}},
+    {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Skills); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Level_Reward", "T_Gacha_Level_Reward_Claim"}},
+    {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
+    {[] { return Draw::IsPossibleGachaPlay(Skills, GachaCountEnum::Type1); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
+};
+
+// While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the
+// day.
+const std::vector<GrowthWay> Pastimes{
+    {&IsErrandDone, {"T_Global_Content", "T_Content_Mission_Quest", "T_Mission_Quest_Claim"}},
+    {&IsStoreFull, {"T_Global_Content", "T_Content_Adventure", "T_Adventure_Claim"}},
+    {&IsChosenPartnerFed, {"T_Global_Partner", "T_Partner_Fed", "T_Partner_Level_Up_Button"}},
+    {&PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade, {"T_Global_Partner", "T_Partner_Fed"}},
+    {&IsNew<NewIconObjectEnum::GlobalMenu_Ability_Tab_Mastery>, {"T_Global_Ability", "T_Ability_Tab_Mastery"}},
+    {&IsNew<NewIconObjectEnum::MainIconDragonRaising>, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon"}},
+    {[] {
+       return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && ItemGachaSlotMachineSystem::IsSlotMachinePointEnough();
+     },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Slot_Machine_Play"}},
+    {[] { return CheckOpen::IsContentOpen("Spin_Roulette") && SpinRouletteCheckSystem::IsPossiblePlayNow(); },
+     {"T_Main_Icon_Spin_Roulette", "T_Roulette_Play"}},
+    {&IsBlessingOff, {"T_Main_Icon_Buff", "T_Blessing_Any"}},
+    {[] { return ItemGachaCheckSystem::Films(Gear).IsReady(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Film"}},
+    {[] { return ItemGachaCheckSystem::Films(Skills).IsReady(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Film"}},
+    {[] {
+       return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::Films(PartnerSummonKey).IsReady();
+     },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Film"}},
+    {&IsTimeBoxFull, {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Film"}},
+    ClimbOf("Enchant_Stone"),
+    SweepOf("Enchant_Stone"),
+    ClimbOf("Soul_Stone"),
+    SweepOf("Soul_Stone"),
+    ClimbOf("Exp"),
+    SweepOf("Exp"),
+    ClimbOf("Partner_Feed"),
+    SweepOf("Partner_Feed"),
+    ClimbOf("Dragon_Feed"),
+    SweepOf("Dragon_Feed"),
+    ClimbOf("Mithril"),
+    SweepOf("Mithril"),
+    {&IsHuntBossBeatable, {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}},
+    {&IsFloorBeatable, {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Auto_Play"}},
+};
+
+template <typename F>
+const GrowthWay* Find(const std::vector<GrowthWay>& ways, const F& isWanted) {
+  const auto found =
+      std::ranges::find_if(ways, [&](const GrowthWay& way) { return isWanted(way) && way.IsPossible(); });
+  return found == ways.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+const GrowthWay* GrowthWays::Next() {
+  const bool isAtHome = PlayedMode().IsFarmed;
+  return Find(Growths, [isAtHome](const GrowthWay& way) { return isAtHome || !way.IsAtHomeOnly; });
+}
+
+const GrowthWay* GrowthWays::NextBeforeLeavingHome() {
+  return Find(Growths, [](const GrowthWay& way) { return way.IsAtHomeOnly; });
+}
+
+const GrowthWay* GrowthWays::NextPastime() {
+  return PlayedMode().IsFarmed ? Find(Pastimes, [](const GrowthWay&) { return true; }) : nullptr;
+}
+
+double GrowthWays::GrownSinceDefeat(StageEnum there) {
+  const double then = StageDefeatSystem::GetDamage(there);
+  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : Enough;
+}
+
+bool GrowthWays::IsToEnchant(ItemTypeEnum kind, int levels) {
+  const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind);
+  return !worn.empty() && Upgrade::Check(EquipmentEnchant, worn, levels) == UpgradeState::Possible;
+}
+
+bool GrowthWays::IsPastFirstDailyQuest() {
+  return GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("G_0150");
+}
+
+}  // namespace Tovalen

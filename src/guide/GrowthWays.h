@@ -1,0 +1,33 @@
+// What makes a hero stronger who was beaten: where it waits and what to press on the way, by what the red dots know. Once all
+// is raised, what passes the time until there is gold again.
+#pragma once
+
+namespace Tovalen {
+
+enum class ItemTypeEnum : int32_t;
+enum class StageEnum : int32_t;
+
+struct GrowthWay {
+  std::function<bool()> IsPossible;
+  std::vector<std::string> Touches;  // rows of GuideQuestSTO.GuideTouchDic
+  bool IsAtHomeOnly = false;  // a fight hides the way there
+};
+
+struct GrowthWays {
+  // The first that is possible now. None: nothing is left.
+  static const GrowthWay* Next();
+  static const GrowthWay*
+  NextBeforeLeavingHome();  // what the bosses of the stages would keep the player from for a day
+  static const GrowthWay* NextPastime();
+
+  static constexpr double Enough = 1.25, Some = 1.1;  // in damage, before a boss is worth another try
+  static double GrownSinceDefeat(StageEnum there);  // since a boss has beaten the hero there
+
+  static bool IsToEnchant(ItemTypeEnum kind, int levels = 1);
+
+  // A quest of the guide asks for the first daily quest, which must still be there then. Until that one the guide has a pace
+  // of its own.
+  static bool IsPastFirstDailyQuest();
+};
+
+}  // namespace Tovalen
