@@ -23,6 +23,7 @@ namespace Tovalen {
 namespace {
 constexpr float ArrivalDistance = 0.5f;
 constexpr double LongestFlight = 30;  // seconds
+constexpr float FieldEnd = 16;  // on each side of the middle
 constexpr float BombRadius = 1.5f;
 constexpr float ArcHeight = 1;
 constexpr float BulletLift = 0.5f;  // as high as the middle of a body
@@ -67,7 +68,6 @@ Routine Launch(Ref<ObjectEntity> owner, std::vector<BulletMoveData> bullets) {
     co_await NextFrame();
   }
 }
-
 }  // namespace
 
 BulletEntity* BulletEntity::GetSpawnBullet(std::string_view name) {
@@ -95,16 +95,79 @@ void BulletEntity::OnReleaseBullet(Object& bullet) {
 
 void SkillBulletMoveComponent::OnStartMoveToTargetPosition(Vec3 targetPosition, float speed) {
   BulletEntity& bullet = *GetObject().Get<BulletEntity>();
+  Move(targetPosition, speed,
+       {&bullet, [&bullet] { SkillBulletCompleteEventSystem::OnStartCompleteEventAndClear(bullet); }});
+}
+
+void SkillBulletMoveComponent::OnStartMoveToTargetObject(ObjectEntity& owner, float hitBoxRange, Vec3 targetPosition,
+                                                         float speed, double damage) {
+  const auto arrive = [this, sender = Ref(owner), hitBoxRange, targetPosition, damage] {
+    if (sender) {
+      WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(*sender, targetPosition, hitBoxRange, damage,
+                                                              AttackTypeEnum::Normal);
+    }
+    EffectTargetPositionPlaySystem::OnStartPositionEffect(targetPosition, "Effect_Player_Attacked", false);
+    BulletEntity::OnReleaseBullet(GetObject());
+  };
+  Move(targetPosition, speed, {this, arrive});
+}
+
+void SkillBulletMoveComponent::Move(Vec3 targetPosition, float speed, const Action& onArrival) {
   Object& object = GetObject();
   object.LocalTurn = GetCalculate::Angle(GetCalculate::Direction(object.Position(), targetPosition));
-  Tween::MoveAtSpeed(object, targetPosition, speed)
-      .OnComplete({&bullet, [&bullet] { SkillBulletCompleteEventSystem::OnStartCompleteEventAndClear(bullet); }});
+  Tween::MoveAtSpeed(object, targetPosition, speed).OnComplete(onArrival);
+}
+
+void SkillBulletPatternMoveComponent::OnStartBullet() {
+  if (!GetObject().Get<Collider>()) GetObject().Add<Collider>(Vec2{0.5f, 0.5f}, ColliderShape::Capsule, true);
+  isMoving = true;
+}
+
+void SkillBulletPatternMoveComponent::OnStep(float seconds) {
+  if (!isMoving) return;
+  BulletEntity& bullet = *GetObject().Get<BulletEntity>();
+  const Vec3 at = GetObject().Position();
+  if (!GetDataRealTime.IsBattleStart || std::abs(at.X) > FieldEnd || std::abs(at.Y) > FieldEnd) {
+    return bullet.OnRelease();
+  }
+  GetObject().SetPosition(at + bullet.BulletDirection * (seconds * bullet.BulletSpeed));
+}
+
+void SkillBulletPatternMoveComponent::OnTriggerEnter(Object& other) {
+  const BulletEntity& bullet = *GetObject().Get<BulletEntity>();
+  ObjectEntity* target = other.Get<ObjectEntity>();
+  if (!isMoving || !target || !bullet.OwnerObjectEnt) return;
+  const ObjectEntity& owner = *bullet.OwnerObjectEnt;
+  if (target->TeamNumber == owner.TeamNumber) return;
+  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
+      *owner.FighterEnt, target, bullet.BulletDamage, bullet.AttackType, false);
 }
 
 void BulletEntity::OnInit(std::string_view key, ObjectEntity* owner) {
   BulletKey = key;
+  BulletDamage = 0;
   if (owner) OwnerObjectEnt = owner;
   SkillBulletMoveCom = &GetObject().GetOrAdd<SkillBulletMoveComponent>();
+  SkillBulletPatternMoveCom = &GetObject().GetOrAdd<SkillBulletPatternMoveComponent>();
+  SkillBulletPatternMoveCom->OnStopBullet();
+}
+
+void BulletEntity::OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage,
+                                       AttackTypeEnum attackType) {
+  GetObject().SetPosition(startPosition);
+  BulletDirection = direction;
+  BulletSpeed = speed;
+  BulletDamage = damage;
+  AttackType = attackType;
+}
+
+void BulletEntity::OnRelease() {
+  BulletDirection = {};
+  BulletSpeed = 0;
+  BulletDamage = 0;
+  AttackType = AttackTypeEnum::None;
+  SkillBulletPatternMoveCom->OnStopBullet();
+  BulletEntity::OnReleaseBullet(GetObject());
 }
 
 void SkillBulletCompleteEventSystem::OnReplaceEvent(BulletEntity& bullet, const Action& action) {

@@ -19,6 +19,24 @@ class SkillBulletMoveComponent : public Component {
  public:
   // Then the bullet's arrival action runs.
   void OnStartMoveToTargetPosition(Vec3 targetPosition, float speed);
+  // Then it hurts the owner's enemies all around.
+  void OnStartMoveToTargetObject(ObjectEntity& owner, float hitBoxRange, Vec3 targetPosition, float speed,
+                                 double damage);
+
+ private:
+  void Move(Vec3 targetPosition, float speed, const Action& onArrival);
+};
+
+// Flies on in its direction, through all whom it hurts, until it leaves the field.
+class SkillBulletPatternMoveComponent : public Component {
+ public:
+  void OnStartBullet();
+  void OnStopBullet() { isMoving = false; }
+  void OnStep(float seconds) override;
+  void OnTriggerEnter(Object& other) override;
+
+ private:
+  bool isMoving = false;
 };
 
 // A bullet out of the pool. Any picture can fly.
@@ -30,18 +48,25 @@ class BulletEntity : public Component {
   std::string BulletKey;  // of its pool
   Ref<ObjectEntity> OwnerObjectEnt;
   SkillBulletMoveComponent* SkillBulletMoveCom = nullptr;
+  SkillBulletPatternMoveComponent* SkillBulletPatternMoveCom = nullptr;
   Action TargetArrivedCompleteEvent;
 
+  // --- Of a free flight ---
+  Vec2 BulletDirection;
+  float BulletSpeed = 0;  // units a second
+  double BulletDamage = 0;
+  AttackTypeEnum AttackType = AttackTypeEnum::None;
+
   void OnInit(std::string_view key, ObjectEntity* owner = nullptr);
+  void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage, AttackTypeEnum attackType);
+  void OnRelease();
 };
 
-// A bullet has arrived.
 struct SkillBulletCompleteEventSystem {
   static void OnReplaceEvent(BulletEntity& bullet, const Action& action);
   static void OnStartCompleteEventAndClear(BulletEntity& bullet);
 };
 
-// Straight flights.
 struct SkillBulletMoveSystem {
   // A straight flight, after which the bullet is back in its pool. The action runs only if it arrives, not when the
   // battle stops before.

@@ -17,6 +17,23 @@ double Lost(const MonsterEntity& monster) {
   return monster.ObjectEnt->BattleDataUse.FullHp - monster.ObjectEnt->BattleDataUse.CurrentHp;
 }
 
+TEST_F(BulletTest, AFreeBulletHurtsAllOnItsWayOnce) {
+  MonsterEntity& first = AddMonster({3, 0});
+  MonsterEntity& second = AddMonster({6, 0});
+  MonsterEntity& aside = AddMonster({3, 4});
+  const Ref<BulletEntity> bullet = BulletEntity::GetSpawnBullet("Bullet_Skill_3");
+  bullet->OwnerObjectEnt = Hero().ObjectEnt;
+  bullet->OnBulletDefaultData({}, {1, 0}, 10, 7, AttackTypeEnum::Normal);
+  bullet->SkillBulletPatternMoveCom->OnStartBullet();
+  Run(1);
+  EXPECT_TRUE(bullet);
+  Run(1);
+  EXPECT_FALSE(bullet);
+  EXPECT_EQ(Lost(first), 7);
+  EXPECT_EQ(Lost(second), 7);
+  EXPECT_EQ(Lost(aside), 0);
+}
+
 TEST_F(BulletTest, AVolleyBurstsUnlessTheBattleStops) {
   MonsterEntity& monster = AddMonster({4, 1});
   Volley();
