@@ -7,6 +7,8 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "item/ItemPack.h"
@@ -23,7 +25,9 @@
 #include "stage/ui/BattleBarUI.h"
 #include "world/Fallen.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/map/MapManager.h"
+#include "world/player/PlayerEntity.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -83,6 +87,13 @@ bool RecordClear() {
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
   return true;
+}
+
+// The hero is up, and the bosses lose health faster than the time runs.
+bool IsWinning(float hpLeft) {
+  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  return WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.GetHpFillAmount() > 0 &&
+         stage.NewTimerRemainSeconds > 0 && hpLeft * stage.NewTimerMaxSeconds <= stage.NewTimerRemainSeconds;
 }
 
 }  // namespace
@@ -196,11 +207,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  StageDefeatSystem::OnLose();
   float hpLeft = 0;  // of the one that has most
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
+  if (!IsWinning(hpLeft)) StageDefeatSystem::OnLose();  // else he was only called away
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }
