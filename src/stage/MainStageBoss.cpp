@@ -8,6 +8,8 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "item/ItemPack.h"
@@ -25,7 +27,9 @@
 #include "stage/ui/BattleBarUI.h"
 #include "world/Fallen.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/map/MapManager.h"
+#include "world/player/PlayerEntity.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -48,7 +52,7 @@ Vec2 PlaceOf(int boss, int bossCount) {
 }
 
 MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
-  constexpr float ofMany = 0.72f;  // of its size, so that all have room
+  const float ofMany = bossCount > 5 ? 0.55f : 0.72f;  // of its size, so that all have room
   MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
@@ -85,6 +89,13 @@ bool RecordClear() {
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
   return true;
+}
+
+// The hero is up, and the bosses lose health faster than the time runs.
+bool IsWinning(float hpLeft) {
+  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  return WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.GetHpFillAmount() > 0 &&
+         stage.NewTimerRemainSeconds > 0 && hpLeft * stage.NewTimerMaxSeconds <= stage.NewTimerRemainSeconds;
 }
 
 }  // namespace
@@ -198,11 +209,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  StageDefeatSystem::OnLose();
   float hpLeft = 0;  // of the one that has most
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
+  if (!IsWinning(hpLeft)) StageDefeatSystem::OnLose();  // else he was only called away
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }
