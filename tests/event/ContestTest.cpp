@@ -1,6 +1,8 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/EventSTO.h"
@@ -10,6 +12,8 @@
 #include "event/ui/EventWorldBossUI.h"
 #include "item/ItemInventory.h"
 #include "ranking/RankingManager.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
 #include "services/Call.h"
 #include "services/local/LocalServices.h"
 #include "shop/PurchaseRecords.h"
@@ -72,6 +76,18 @@ TEST_F(ContestTest, TheScreenKnowsTheFightsThatItsPassHasJustPaid) {
   EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Game_Pass_UI_Alert_Empty_Claim"));
   TapOn("EventWorldBossUI/Button_Tab_Main");
   EXPECT_EQ(TextAt(left), "2");
+}
+
+TEST_F(ContestTest, AFightThatOutlastsItsSeasonSaysSoAndNothingElse) {
+  StageWorldBossPlaySystem::OnEnter();
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+  DeviceClock::Get().Shift(TimeSpan::FromDays(12));
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  ASSERT_TRUE(RunUntil([&] { return IsShown("FlowNoticeUI"); }, 130));
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Default_Alert_Event_End"));
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
+  Run(0.5);
+  EXPECT_FALSE(IsShown("FlowNoticeUI"));
 }
 
 TEST_F(ContestTest, TheBoardsBeginAnewWithEachSeason) {

@@ -109,8 +109,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
   EXPECT_EQ(Pointed(), "Button_Go");  // to what makes the fight shorter
-  TapOn("BattleBarUI/Button_Exit");
-  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 150));
   Run(5);
   EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());
   EXPECT_NE(Pointed(), "Button_Boss_Challenge");
