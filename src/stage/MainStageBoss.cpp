@@ -1,7 +1,6 @@
 #include "stage/MainStageBoss.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
@@ -16,7 +15,6 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
-#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
@@ -84,7 +82,7 @@ void ShowLand() {
 bool RecordClear() {
   if (StageCheckSystem::IsNewClear()) {
     StageRecordSystem::OnSetStageClearLevelPlus();
-    RankingManager::OnNewScore(LeaderboardEnum::Stage);
+    UpdateManager::GetInstance().NewStageEvent.Run();
   }
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
@@ -117,7 +115,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
   BattleSteps::EndAtOwnerDeath(end);
-  UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
+  UpdateManager::GetInstance().MonsterDieEvent.Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
   BattleSteps::OpenBattleBar();
   BattleSteps::EndAtExit(end);
   BattleBarUIMgr->OnStartHP(bossList);

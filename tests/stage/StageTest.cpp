@@ -1,6 +1,5 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -291,7 +290,7 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
   EXPECT_TRUE(Monsters().empty());
 
   StageEnum atStop = StageEnum::None;
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(Action::Free([&] { atStop = Played(); }));
+  UpdateManager::GetInstance().StageStopAndClearEvent.Add(Action::Free([&] { atStop = Played(); }));
   Play(StageEnum::MainBoss);
   EXPECT_EQ(atStop, StageEnum::MainWorld);
 
@@ -345,7 +344,7 @@ TEST_F(StageTest, ThePlayerMayFallBackIntoTheMainWorld) {
   Run(3.5);
   Play(StageEnum::MainWorld);
   Run(2);
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();  // nobody of the old stage hears it
+  UpdateManager::GetInstance().OwnerPlayerDieEvent.RunThenClear();  // nobody of the old stage hears it
   EXPECT_FALSE(IsShown("PlayerDieUI"));
   EXPECT_TRUE(GetDataRealTime.IsBattleStart);
 }

@@ -15,7 +15,6 @@
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"

@@ -9,15 +9,14 @@
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
-#include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerRaceBuff.h"
@@ -196,7 +195,7 @@ void PartnerUIManager::OnFreePlace() {
 
 void PartnerUIManager::OnGachaButton() {
   OnCloseUI();
-  GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner");
+  UIManager::GetInstance().Open("GachaInventoryUI", "Tab_Button_Partner");
 }
 
 void PartnerUIManager::OnBatchStarButton() {
