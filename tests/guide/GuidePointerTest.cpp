@@ -5,21 +5,26 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/StageRecords.h"
+#include "dragon/Dragon.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
+#include "gacha/Gacha.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
+#include "growth/Mastery.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
+#include "skin/Skin.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
@@ -140,6 +145,38 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
            !PartnerCheckSystem::IsAnyPartnerIdle();
   };
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
+}
+
+TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  GetData::PlayerContentData().ClassChallengeLevel = 10;
+  GetData::PlayerTitleData().Level = 60;
+  const std::string costume = "Item_Skin_Player_01", sword = "Item_Skin_Weapon_01";
+  for (const std::string& key : {costume, sword}) {
+    ItemInventoryRecordSystem::OnAddItemToInventory(SkinMakerSystem::GetSkinMakerRecipeList(key));
+  }
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Mastery_Point", 6},
+                                                   {"Item_Monster_Hunt_Tech_Core", 120},
+                                                   {"Item_Dragon_Egg_Fire", 3},
+                                                   {"Item_Dragon_Feed", 60},
+                                                   {"Item_Diamond", 3000}});
+  MasteryUpgrade.SetLevel(MasteryInfoSystem::GetPlayerMasteryKeyList(MasteryCategoryTypeEnum::Easy).front(), 97);
+  const auto isAllSpent = [&] {
+    if (PlayedMode().IsFarmed) {
+      for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
+        GetDataRealTime.PlayStageType = stage;
+        StageDefeatSystem::OnLose();
+      }
+      GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+    }
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return SkinCheckSystem::IsHaveInventory(costume) && SkinCheckSystem::IsHaveInventory(sword) &&
+           !MasteryCheckSystem::IsPossibleUpgradeEvenOne() && !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
+           ItemGachaRecordSystem::GetGachaCount("Item_Gacha_Artifact") > 0 &&
+           !DragonInventoryRecordSystem::GetEquipDragonKey().empty() &&
+           !DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne();
+  };
+  EXPECT_TRUE(RunUntil(isAllSpent, 600)) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {
