@@ -1,6 +1,7 @@
 #include <regex>
 
 #include "GameFixture.h"
+#include "artifact/Artifact.h"
 #include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
@@ -10,12 +11,12 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/StageRecords.h"
+#include "data/records/TitleRecords.h"
 #include "dragon/Dragon.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
-#include "gacha/Gacha.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "growth/Mastery.h"
 #include "guide/GuidePointer.h"
@@ -92,6 +93,8 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);
   SkillEquipUIMgr->OnOpenUI(1);  // of the first preset, so that no table can open it
   GachaLevelRewardUIMgr->OnOpenUI("Item_Gacha_Equipment");
+  UIManager::GetInstance().Open("EquipmentInventoryUI");
+  FindOnScreen("EquipmentInventoryUI/Tab_Button_Skin/Tab_Button")->Get<Button>()->Click.Run();
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
@@ -151,6 +154,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 10;
   GetData::PlayerTitleData().Level = 60;
+  const std::vector<std::string> artifacts = ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum::Easy);
   const std::string costume = "Item_Skin_Player_01", sword = "Item_Skin_Weapon_01";
   for (const std::string& key : {costume, sword}) {
     ItemInventoryRecordSystem::OnAddItemToInventory(SkinMakerSystem::GetSkinMakerRecipeList(key));
@@ -172,11 +176,11 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return SkinCheckSystem::IsHaveInventory(costume) && SkinCheckSystem::IsHaveInventory(sword) &&
            !MasteryCheckSystem::IsPossibleUpgradeEvenOne() && !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
-           ItemGachaRecordSystem::GetGachaCount("Item_Gacha_Artifact") > 0 &&
+           std::ranges::any_of(artifacts, &ItemInventoryCheckSystem::IsGetItem) &&
            !DragonInventoryRecordSystem::GetEquipDragonKey().empty() &&
            !DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne();
   };
-  EXPECT_TRUE(RunUntil(isAllSpent, 600)) << VisibleTree();
+  EXPECT_TRUE(RunUntil(isAllSpent, 200)) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {
