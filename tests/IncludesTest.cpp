@@ -20,25 +20,72 @@ size_t FloorOf(const std::string& folder) {
   return found == Floors.end() ? FloorOf("") : static_cast<size_t>(found - Floors.begin());
 }
 
+std::string FolderOf(const std::string& file) {
+  return file.substr(0, file.find('/'));
+}
+
+struct Include {
+  std::string File;
+  int Line = 0;
+  std::string Header;
+};
+
+const std::vector<Include>& AllIncludes() {
+  static const std::vector<Include> all = [] {
+    std::vector<Include> found;
+    const auto source = std::filesystem::canonical(AssetPath("../src"));
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
+      const std::string file = entry.path().lexically_relative(source).string();
+      if (!entry.is_regular_file() || file.find('/') == file.npos) continue;
+      std::ifstream code(entry.path());
+      std::string line;
+      for (int number = 1; std::getline(code, line); ++number) {
+        constexpr std::string_view Begin = "#include \"";
+        if (line.starts_with(Begin)) {
+          found.push_back({file, number, line.substr(Begin.size(), line.rfind('"') - Begin.size())});
+        }
+      }
+    }
+    return found;
+  }();
+  return all;
+}
+
 // What lies above may change without touching what lies below.
 TEST(Includes, GoDownFromFloorToFloor) {
-  const auto source = std::filesystem::canonical(AssetPath("../src"));
-  size_t found = 0;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
-    const std::string file = entry.path().lexically_relative(source).string();
-    if (!entry.is_regular_file() || file.find('/') == file.npos) continue;
-    std::ifstream code(entry.path());
-    std::string line;
-    for (int number = 1; std::getline(code, line); ++number) {
-      constexpr std::string_view Include = "#include \"";
-      if (!line.starts_with(Include)) continue;
-      const std::string header = line.substr(Include.size(), line.rfind('"') - Include.size());
-      ++found;
-      EXPECT_LE(FloorOf(header.substr(0, header.find('/'))), FloorOf(file.substr(0, file.find('/'))))
-          << "src/" << file << ":" << number << ": " << header << " lies on a higher floor; see ARCHITECTURE.md";
-    }
+  EXPECT_FALSE(AllIncludes().empty());
+  for (const auto& [file, line, header] : AllIncludes()) {
+    EXPECT_LE(FloorOf(FolderOf(header)), FloorOf(FolderOf(file)))
+        << "src/" << file << ":" << line << ": " << header << " lies on a higher floor; see ARCHITECTURE.md";
   }
-  EXPECT_GT(found, 0u);
+}
+
+// Whoever changes a feature needs to know those below it, and none of those that use it.
+TEST(Includes, MakeNoCircleOfFeaturesButTheFight) {
+  const auto featureOf = [](const std::string& file) -> std::string {
+    const std::string folder = FolderOf(file);
+    const std::set<std::string> fight{"world", "monster", "skill", "stage"};
+    return FloorOf(folder) != FloorOf("") ? "" : fight.contains(folder) ? "the fight" : folder;
+  };
+  std::map<std::string, std::set<std::string>> below;
+  for (const Include& include : AllIncludes()) below[featureOf(include.File)].insert(featureOf(include.Header));
+  const auto leadsTo = [&](const std::string& from, const std::string& to) {
+    std::set<std::string> seen{""};
+    std::vector<std::string> next{from};
+    while (!next.empty()) {
+      const std::string feature = next.back();
+      next.pop_back();
+      if (feature == to) return true;
+      if (seen.insert(feature).second) next.insert(next.end(), below[feature].begin(), below[feature].end());
+    }
+    return false;
+  };
+  for (const auto& [file, line, header] : AllIncludes()) {
+    const std::string from = featureOf(file), to = featureOf(header);
+    if (from.empty() || to.empty() || from == to) continue;
+    EXPECT_FALSE(leadsTo(to, from)) << "src/" << file << ":" << line << ": " << header << " leads back to " << from
+                                    << "; turn one of them round, see ARCHITECTURE.md";
+  }
 }
 
 // `tools/pieces` lists these sentences to whoever looks for something that stands ready.

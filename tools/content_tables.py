@@ -5,16 +5,18 @@ import datetime
 
 from table_files import YEARS, Table, icon, pack, stat, tree
 
-# What a dungeon pays, its place, its crowd and its boss.
+# What a dungeon pays, its place, its crowd and its boss; and how much it pays: as many kills' worth, or so much in the first
+# chapter and so much more in each further one.
 DUNGEONS = {
-    "Gold": ("Piggy_Vault", "Penny_Pig", "Boar_the_Banker"),
-    "Exp": ("Night_School", "Grumpy_Textbook", "Final_Exam"),
-    "Enchant_Stone": ("Stubborn_Quarry", "Stubborn_Brick", "Poker_Face"),
-    "Soul_Stone": ("Lantern_Yard", "Nosy_Lantern", "Chatty_Gravestone"),
-    "Partner_Feed": ("Midnight_Kitchen", "Runaway_Cupcake", "Yesterdays_Cake"),
-    "Dragon_Feed": ("Pepper_Patch", "Cheeky_Chilli", "Furious_Tomato"),
-    "Mithril": ("Moonlight_Mine", "Tunnel_Imp", "Shouting_Foreman"),
+    "Gold": ("Piggy_Vault", "Penny_Pig", "Boar_the_Banker", 2000),
+    "Exp": ("Night_School", "Grumpy_Textbook", "Final_Exam", 1000),
+    "Enchant_Stone": ("Stubborn_Quarry", "Stubborn_Brick", "Poker_Face", (100, 200)),
+    "Soul_Stone": ("Lantern_Yard", "Nosy_Lantern", "Chatty_Gravestone", (1000, 300)),
+    "Partner_Feed": ("Midnight_Kitchen", "Runaway_Cupcake", "Yesterdays_Cake", (200, 200)),
+    "Dragon_Feed": ("Pepper_Patch", "Cheeky_Chilli", "Furious_Tomato", (200, 100)),
+    "Mithril": ("Moonlight_Mine", "Tunnel_Imp", "Shouting_Foreman", (50, 20)),
 }
+LIES_THERE = {"Dragon_Feed": "Pack_Dungeon_Dragon_Feed"}  # besides
 CROWD = 24
 CHAPTERS, CHAPTER_EXPONENT = 80, 2.2  # chapter c is as hard as stage c ^ 2.2
 DAILY_PLAYS = 3
@@ -72,7 +74,7 @@ ONLY_WORLD_BOSSES = ["Elephant", "Whale", "Island"]
 
 # The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day in the first month,
 # then two or three a week: they are as strong as the stages that a player has reached by then.
-HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss in DUNGEONS.values()), *WANTED]
+HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
 HUNT_TIERS = 300
 HUNT_STAGES = [(1, 40), (4, 90), (7, 250), (10, 600), (16, 1400), (22, 2200), (43, 3400), (64, 4100), (90, 4900),
                (120, 5900), (150, 6800), (190, 7800), (300, 10500)]  # by tier
@@ -169,7 +171,8 @@ def add_monster(monsters, bodies, name):
 
 def make_dungeons(animal, lord, monsters, bodies, packs):
     infos, chapters = {}, []
-    for pays, (place, crowd, boss) in DUNGEONS.items():
+    for pays, (place, crowd, boss, amount) in DUNGEONS.items():
+        kills, (base, step) = (0, amount) if isinstance(amount, tuple) else (amount, (0, 0))
         dungeon = f"Content_Dungeon_{pays}"
         for name, count, stats in [(crowd, CROWD, animal), (boss, 1, dict(lord, Monster_Hp_Per=120))]:
             key = add_monster(monsters, bodies, name)
@@ -179,11 +182,12 @@ def make_dungeons(animal, lord, monsters, bodies, packs):
         infos[dungeon] = dict(Name_Language_Key=f"Lang_Open_{dungeon}", Place_Language_Key=f"Lang_Map_{place}",
                               Background_Image_Address=f"Monster_{boss}", Map_Key=f"Map_{place}",
                               Need_Entrance_Ticket_Item_Key="Item_Dungeon_Key", Need_Entrance_Item_Amount=1,
-                              Daily_Charge_Max_Point=DAILY_PLAYS, Reward_Item_Key=f"Item_{pays}")
+                              Daily_Charge_Max_Point=DAILY_PLAYS, Reward_Item_Key=f"Item_{pays}",
+                              Reward_Kill_Count=kills, Reward_Base_Amount=base, Reward_Step_Per_Chapter=step)
         for chapter in range(1, CHAPTERS + 1):
             chapters.append(dict(Dungeon_Key=dungeon, Chapter_Index=chapter,
                                  Stage_Level=round(chapter**CHAPTER_EXPONENT), Battle_Time=BATTLE_SECONDS,
-                                 Monster_Spawn_Key=f"Spawn_{place}", Clear_Reward_Pack_Key=f"Pack_Dungeon_{pays}"))
+                                 Monster_Spawn_Key=f"Spawn_{place}", Clear_Reward_Pack_Key=LIES_THERE.get(pays, "")))
     with Table("DungeonSTO") as table:
         table.put("DungeonInfoDic", infos)
         table.put("DungeonChapterList", chapters, ["Dungeon_Key", "Chapter_Index"])

@@ -276,7 +276,6 @@ def make_dragons(items, stats):
         boxes[key] = dict(Box_Group_Key=f"Dragon_Egg_{egg}")
     with Table("DragonSTO") as table:
         table.put("InfoDic", dragons)
-        table.put("ConfigDic", {"Default": dict(Feed_Base_Amount=200, Feed_Step_Per_Chapter=100)})
     return boxes, contents
 
 

@@ -126,9 +126,11 @@ void App::Step(double seconds) {
   FrameLoop::Get().RunFrame(seconds);
   ScreenInput::Get().EndFrame();
   if (std::exchange(isBackReleased, false)) ScreenInput::Get().SetBackHeld(false);
-  work.BeginDrawing();
-  if (window && IsTimeToDraw()) Draw();
-  work.EndFrame();
+  if (window) {
+    work.BeginDrawing();
+    if (IsTimeToDraw()) Draw();
+    work.EndFrame();
+  }
   if (FrameLoop::Get().IsQuitRequested()) End();
 }
 

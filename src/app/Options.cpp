@@ -77,7 +77,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
   strength                     print how many times as strong each source of stats makes the hero
-  frames                       print how much work the frames were since it was last asked
+  frames                       print how much work the frames of a window were since it was last asked
   shot FILE.png                save a picture of the screen; as .jpg, half as large
   canvas N                     go on with another height, as --canvas does
   fail CALL [N]                the next N calls of a service fail, such as LoadAd or ShowAd; 0: all from now on

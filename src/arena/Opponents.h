@@ -10,7 +10,7 @@
 #include "data/records/BattleSnapshotRecords.h"
 #include "engine/loop/Routine.h"
 #include "services/BoardService.h"
-#include "skin/SkinAvatar.h"
+#include "snapshot/SkinAvatar.h"
 
 namespace Tovalen {
 

@@ -2,7 +2,6 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/Period.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/CheckOpen.h"
 #include "common/words/GetWord.h"
@@ -23,7 +22,7 @@ const Dic<std::string, BlessingBuffInfo>& Blessings() {
 }
 
 void RefreshStats() {
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "common/GetChance.h"
 #include "common/PointPool.h"
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -240,7 +239,7 @@ Action CampaignRecordSystem::OnSetCampaignLevel(std::string_view campaignKey, in
   if (wasDone || !Check::IsDone(campaignKey)) return {};
   return Action::Free([] {
     GiveMapsThatAreDue();
-    UpdateManager::GetInstance().CampaignPointEventSys->OnStartEvent();
+    UpdateManager::GetInstance().CampaignPointEvent.Run();
   });
 }
 

@@ -5,7 +5,6 @@
 #include "common/GetChance.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
-#include "cutscene/StoryTimeline.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
@@ -110,7 +109,7 @@ void CampaignPlaySystem::OnEnter(std::string campaignKey) {
   const auto fight = [stage, campaignKey] {
     if (Fights::Enter(stage, campaignKey)) Record::OnSetWorldPositionCampaignKey(campaignKey);
   };
-  StoryTimelinePlaySystem::OnTellBefore(campaignKey, Action::Free(fight));
+  TellBefore ? TellBefore(campaignKey, Action::Free(fight)) : fight();
 }
 
 bool CampaignPlaySystem::OnQuickPlay(const std::string& campaignKey) {

@@ -5,6 +5,7 @@
 //   CampaignBossSystem::OnSpin("Campaign_003", won);  // the slot machine at a boss's door
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemAmounts.h"
 
@@ -12,6 +13,9 @@ namespace Tovalen {
 
 struct CampaignPlaySystem {
   static bool CanSpendOrTell();  // not in a fight: once won, it must find its points
+
+  // Says what there is to say at a door, and goes on to the fight behind it.
+  inline static void (*TellBefore)(std::string_view campaignKey, const Action& fight) = nullptr;
 
   static void OnEnter(std::string campaignKey);
   static bool OnQuickPlay(const std::string& campaignKey);  // false: it can't be done, and the player knows why

@@ -18,7 +18,7 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
-#include "guide/ui/DialogueGuideUI.h"
+#include "talk/TalkWindow.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -131,7 +131,7 @@ bool NpcEntity::IsGreeting() {
   if (!isHeroNear) return false;
   LookAt(hero->ObjectEnt->Position().X);
   if (!wasNear) isToGreet = Time.Game > greetedAt + GreetingPause;
-  if (isToGreet && !TalkBoxUIMgr->IsSomebodySpeaking() && !DialogueGuideUIMgr->IsTalking()) {
+  if (isToGreet && !TalkBoxUIMgr->IsSomebodySpeaking() && !TalkWindow::IsAnybodyTalking()) {
     isToGreet = false;
     greetedAt = Time.Game;
     OnStartIntroTalk();

@@ -1,7 +1,6 @@
 #include "campaign/Recipes.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/GetWord.h"
 #include "data/records/BattleRecords.h"
@@ -41,7 +40,7 @@ LiveText Describe(std::string_view itemKey) {
 }
 
 void RefreshStats() {
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "campaign/Campaign.h"
 #include "common/GetChance.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
@@ -26,7 +25,7 @@ std::string& Town() {
 
 void OnGone() {
   Town().clear();
-  UpdateManager::GetInstance().TownEventSys->OnStartEvent();
+  UpdateManager::GetInstance().TownEvent.Run();
 }
 
 // Somebody was beaten on a battle field.
@@ -72,13 +71,13 @@ Routine TownSystem::PlayMainWorld(std::string campaignKey) {
   if (campaignKey.empty()) return StageMainStagePlaySystem::StartMainStage();
   Town() = campaignKey;
   UpdateManager& update = UpdateManager::GetInstance();
-  update.StageStopAndClearEventSys->OnAddEvent(&OnGone);
+  update.StageStopAndClearEvent.Add(&OnGone);
   const bool isField = CampaignSTO::GetInstance().CampaignBattleFieldInfoDic.Find(campaignKey);
-  if (isField) update.MonsterDieEventSys->Add(&LeaveSomething);
+  if (isField) update.MonsterDieEvent.Add(&LeaveSomething);
   const Routine stage =
       StageMainStagePlaySystem::StartMainStage(CampaignInfoSystem::GetCampaignInfo(campaignKey).Map_Key);
   WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(CampaignInfoSystem::GetCampaignName(campaignKey)), 2);
-  update.TownEventSys->OnStartEvent();
+  update.TownEvent.Run();
   CampaignRecordSystem::OnVisit(campaignKey);
   return stage;
 }

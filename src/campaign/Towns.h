@@ -3,7 +3,7 @@
 //
 //   TownSystem::OnEnter("Campaign_001");
 //   if (TownSystem::GetTown() == "Campaign_001") SpawnPeople();
-//   UpdateManager::GetInstance().TownEventSys->OnAddEvent({this, &People::OnTown});  // he has come to one, or left it
+//   UpdateManager::GetInstance().TownEvent.Add({this, &People::OnTown});  // he has come to one, or left it
 #pragma once
 
 #include "engine/loop/Routine.h"

@@ -26,9 +26,4 @@ void CustomLog::DevelopWarning(std::string_view message) {
   Log::Warning(message);
 }
 
-void CustomLog::RealtimeCheckLog(RealTimeCheckLogEnum area, std::string_view message) {
-  if (area == RealTimeCheckLogEnum::EventAction) return;  // too many
-  Log::Warning(std::string(NameOf(area)) + ":" + std::string(message));
-}
-
 }  // namespace Tovalen

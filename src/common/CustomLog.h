@@ -1,15 +1,10 @@
 // What developers want to know of a running game.
 #pragma once
 
-#include "engine/data/NamedEnum.h"
-
 namespace Tovalen::CustomLog {
 
 // Hears of errors during play; the event log sends them to the servers.
 inline std::function<void(std::string_view message)> ErrorListener;
-
-NAMED_ENUM(RealTimeCheckLogEnum, EventAction, Addressable, MonsterKillCount, LoginCheck, Schedule, PostboxGroup, Admob,
-           TreasureBox, GeneralBoss, BackEndChat, SoundCheck, CampaignDungeon = 12)
 
 // Something that should not happen, such as a missing row. The game goes on. During play the server is told, too.
 void ErrorStop(std::string_view message);
@@ -19,8 +14,5 @@ void DoOrTell(std::string_view who, std::string_view name, const std::function<v
 
 void Info(std::string_view message);
 void DevelopWarning(std::string_view message);
-
-// What happens in one area while it is being looked at.
-void RealtimeCheckLog(RealTimeCheckLogEnum area, std::string_view message);
 
 }  // namespace Tovalen::CustomLog

@@ -59,10 +59,6 @@ double GetDateTime::GetSecondsUntilNextMonth1Utc() {
   return std::max(CompareDateTime(now, nextMonth), 0.0);
 }
 
-std::pair<int, int> GetDateTime::GetServerUtcCalendarIsoWeekPeriod() {
-  return GetServerTime().IsoWeek();
-}
-
 std::string GetDateTime::GetUtcZeroTimeToLocalStr() {
   return GetServerTime().Date().ToLocal().Format("HH:mm");
 }
@@ -81,9 +77,6 @@ std::string GetDateTime::Today(DateTime time) {
 }
 double GetDateTime::CompareDateTime(DateTime start, DateTime end) {
   return (end - start).TotalSeconds();
-}
-int GetDateTime::GetCurrentWeekStartDateInt(DateTime today) {
-  return today.WeekStart().DayInt();
 }
 int GetDateTime::GetNextMondayDateInt(DateTime today) {
   return today.WeekStart().AddDays(7).DayInt();
@@ -112,11 +105,6 @@ std::optional<DateTime> GetDateTime::TryParseUtcDateTimeStr(std::string_view tex
     if (const auto parsed = DateTime::Parse(withColons, form)) return parsed;
   }
   return std::nullopt;
-}
-
-std::optional<DateTime> GetDateTime::TryParseStoUtcDate(std::string_view text) {
-  const auto day = DateTime::Parse(text, DayFormat);
-  return day ? day : DateTime::Parse(text, "M/d/yyyy");
 }
 
 std::string GetDateTime::UTCStrToLocalStr(std::string_view text) {

@@ -16,14 +16,12 @@ std::string GetServerToday();  // yyyy-MM-dd, and so is the next
 std::string GetServerCaptureToday();
 std::string Utc();  // yyyy-MM-dd HH:mm:ss
 double GetSecondsUntilNextMonth1Utc();
-std::pair<int, int> GetServerUtcCalendarIsoWeekPeriod();  // the year that the week belongs to, and its number
 std::string GetUtcZeroTimeToLocalStr();  // 09:00: when a new day begins where the player lives
 DateTime GetCampaignHistoryTime();  // up to when the campaign was reckoned
 
 // --- Of a given time ---
 std::string Today(DateTime time);  // yyyy-MM-dd
 double CompareDateTime(DateTime start, DateTime end);  // seconds from the one to the other
-int GetCurrentWeekStartDateInt(DateTime today);  // the Monday of its week
 int GetNextMondayDateInt(DateTime today);  // never today
 DateTime GetDateIntToDateTime(int day);  // the smallest date when there is no such day
 
@@ -33,7 +31,6 @@ std::string GetCountryMonthDayHour(DateTime utc);  // MM/dd HH:mm, or nothing fo
 
 // --- Reading texts; they are taken as UTC ---
 std::optional<DateTime> TryParseUtcDateTimeStr(std::string_view text);  // also with dots within the time
-std::optional<DateTime> TryParseStoUtcDate(std::string_view text);  // a day in a table
 std::string UTCStrToLocalStr(std::string_view text);
 
 // --- How long something still takes; nothing is left of what is over ---

@@ -66,7 +66,6 @@ void PoolManager::OnInit() {
     EffectPrefabDic.Add(name, {name, [name](Object& copy) { copy.Add<EffectPlayer>(name); }});
   }
   ObjectPoolEffectSystem::SetEffectPrefabToPool(*this);
-  IsDone = true;
 }
 
 PoolManagerPool* PoolManager::CreatePool(const PoolManagerSettings& settings) {

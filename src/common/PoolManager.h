@@ -15,11 +15,6 @@ struct PoolManagerSettings {
 };
 
 // The copies of one template. The one that has waited longest goes first.
-//
-// Systems without state are called by name:
-//   common/PoolManager.h
-//     ObjectPoolDefaultSystem
-//     ObjectPoolEffectSystem
 class PoolManagerPool {
  public:
   PoolManagerPool(const PoolManagerSettings& settings, Object& root, std::function<void(Object&)> onAcquire);
@@ -59,7 +54,6 @@ class PoolManager : public Singleton<PoolManager> {
   TemplateDic BulletPrefabDic;  // made at the first shot
 
   Dic<std::string, PoolManagerPool*> ObjectPoolDic;
-  bool IsDone = false;
 
   void OnInit();
 

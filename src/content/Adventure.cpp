@@ -125,14 +125,12 @@ std::vector<std::string> AdventureInfoSystem::GetOpenPoints() {
 }
 
 int64_t AdventureInfoSystem::GetSlotMakePerOneItemAmount(std::string_view infoKey) {
-  using Kill = CalculationStageGoldAndExpRewardConvertSystem;
   const AdventureInfo& info = GetAdventureInfo(infoKey);
   const int level = Record::GetAdventurePointSlotLevel(infoKey);
   const int64_t amount = info.Produce_Item_Amount_Start + info.Produce_Item_Amount_Level_Per * level;
   const int wonStage = info.Open_Stage_Level + info.Play_Stage_Level_Per * std::max(level - 1, 0);
-  if (info.Produce_Item_Key == "Item_Gold") return amount * Kill::GetStagePerToGold(wonStage);
-  if (info.Produce_Item_Key == "Item_Exp") return amount * Kill::GetStagePerToExp(wonStage);
-  return amount;
+  const int64_t ofKill = CalculationStageGoldAndExpRewardConvertSystem::GetStagePerTo(info.Produce_Item_Key, wonStage);
+  return ofKill > 0 ? amount * ofKill : amount;
 }
 
 int64_t AdventureInfoSystem::GetSlotMakeAmountMax(std::string_view infoKey) {

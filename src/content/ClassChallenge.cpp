@@ -1,15 +1,12 @@
 #include "content/ClassChallenge.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/ui/ClassChallengeSectionUI.h"
-#include "cutscene/Cutscene.h"
-#include "cutscene/StoryTimeline.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -59,7 +56,7 @@ Action OnVictory(const std::string& classKey) {
                       }}
       .Run();
   RankingManager::OnNewScore(LeaderboardEnum::Class);
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   return Action::Free([classKey] { TellNewClass(classKey); });
 }
 
@@ -153,14 +150,9 @@ bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float 
 }
 
 void StageClassChallengePlaySystem::OnStart(std::string_view classKey) {
-  static std::set<std::string> seen;  // who comes back after a defeat wants to fight
   const std::string& scene = Classes().at(classKey).Dialogue_Scene_Group_Key;
-  const bool isTold = StoryTimelinePlaySystem::IsTold && !scene.empty() && !PlayedMode().IsOfPlace();
-  if (!isTold || !seen.insert(scene).second) {
-    Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
-  } else {
-    CutsceneSystem::OnPlay(scene, StageEnum::ClassChallenge, classKey);
-  }
+  if (!scene.empty() && TellBefore && TellBefore(scene, classKey)) return;
+  Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
 }
 
 Routine StageClassChallengePlaySystem::Play(std::string classKey) {

@@ -37,6 +37,9 @@ struct ClassChallengeRecordSystem {
 };
 
 struct StageClassChallengePlaySystem {
+  // Plays the scene of a class, and goes on to its fight; false: it isn't to be told.
+  inline static bool (*TellBefore)(std::string_view scene, std::string_view classKey) = nullptr;
+
   static void OnStart(std::string_view classKey);
   static Routine Play(std::string classKey);  // the battle
 };

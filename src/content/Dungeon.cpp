@@ -3,7 +3,7 @@
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
 #include "common/open/Lock.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentDungeonUI.h"
@@ -13,7 +13,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/DungeonSTO.h"
-#include "data/tables/SettingSTO.h"
+#include "engine/Number.h"
 #include "event/DungeonMilestone.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
@@ -37,6 +37,16 @@ using Record = DungeonRecordSystem;
 
 const Dic<OpenKey, DungeonInfo>& Dungeons() {
   return DungeonSTO::GetInstance().DungeonInfoDic;
+}
+
+// Of what the dungeon is visited for.
+int64_t AmountOf(const DungeonInfo& dungeon, const DungeonChapterInfo& chapter) {
+  using Formula = CalculationStageGoldAndExpRewardConvertSystem;
+  std::vector<ItemInventoryData> kill{{.ItemKey = dungeon.Reward_Item_Key,
+                                       .Amount = Formula::GetStagePerTo(dungeon.Reward_Item_Key, chapter.Stage_Level)}};
+  Formula::OnSetGoldAndExpByGetPer(kill, WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse);
+  return SaturatingMultiply(kill.front().Amount, dungeon.Reward_Kill_Count) + dungeon.Reward_Base_Amount +
+         dungeon.Reward_Step_Per_Chapter * (chapter.Chapter_Index - 1);
 }
 
 // What runs or sweeps pay and cost, with all that hears of it.
@@ -106,8 +116,9 @@ int DungeonInfoSystem::GetPlayChapterIndex(std::string_view dungeonKey) {
 
 std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::string_view dungeonKey,
                                                                            int chapterIndex) {
+  const DungeonInfo* dungeon = GetDungeonInfo(dungeonKey);
   const DungeonChapterInfo* chapter = GetChapterInfo(dungeonKey, chapterIndex);
-  if (!chapter) return {};
+  if (!dungeon || !chapter) return {};
   std::vector<std::string> packs{chapter->Clear_Reward_Pack_Key};
   const DateTime now = GetDateTime::GetServerTime();
   const ContentDungeonEventRewardInfo* event = nullptr;  // the one that began first
@@ -117,31 +128,8 @@ std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::
   }
   if (event) packs.push_back(event->Event_Pack_Key);
 
-  const SettingSTO& setting = SettingSTO::GetInstance();
-  const BattleData& player = WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse;
-  using Formula = CalculationDungeonRewardSystem;
-  std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(packs);
-  if (dungeonKey == "Content_Dungeon_Gold" || dungeonKey == "Content_Dungeon_Exp") {
-    CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(items, chapter->Stage_Level);
-    CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByGetPer(items, player);
-    for (ItemInventoryData& item : items) {
-      if (item.ItemKey == "Item_Gold") item.Amount = item.Amount * setting.DungeonGoldRewardPackAmount;
-      if (item.ItemKey == "Item_Exp") item.Amount = item.Amount * setting.DungeonExpRewardPackAmount;
-    }
-  }
-  if (dungeonKey == "Content_Dungeon_Soul_Stone") {
-    Formula::GetDungeonSoulStoneAmountToChapterIndexApply(items, chapterIndex);
-  }
-  if (dungeonKey == "Content_Dungeon_Enchant_Stone") {
-    Formula::GetDungeonEnchantStoneAmountToChapterIndexApply(items, chapterIndex);
-  }
-  if (dungeonKey == "Content_Dungeon_Partner_Feed") {
-    Formula::GetDungeonPartnerFeedAmountToChapterIndexApply(items, chapterIndex);
-  }
-  if (dungeonKey == "Content_Dungeon_Mithril") Formula::GetDungeonMithrilAmountToChapterIndexApply(items, chapterIndex);
-  if (dungeonKey == "Content_Dungeon_Dragon_Feed") {
-    Formula::GetDungeonDragonFeedAmountToChapterIndexApply(items, chapterIndex);
-  }
+  std::vector<ItemInventoryData> items{{.ItemKey = dungeon->Reward_Item_Key, .Amount = AmountOf(*dungeon, *chapter)}};
+  std::ranges::move(ItemPackSystem::GetItemPackList(packs), std::back_inserter(items));
   return items;
 }
 

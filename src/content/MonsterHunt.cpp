@@ -6,6 +6,7 @@
 #include "common/words/StatInfo.h"
 #include "content/ui/MonsterHuntUI.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
@@ -14,6 +15,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "post/Postbox.h"
+#include "progress/QuestTracker.h"
 #include "progress/Tries.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
@@ -116,17 +118,15 @@ const UpgradeTrack MonsterHuntTechUpgrade{
     .SetLevel = &SetTechLevel,
 };
 
+void MonsterHuntKillRecordSystem::OnInit() {
+  QuestTrackerSystem::GetInstance().OnAddFollower(QuestConditionTargetEnum::Enemy_Kill_Count,
+                                                  [](double, QeustAddType) { OnMonsterKilled(); });
+}
+
 void MonsterHuntKillRecordSystem::OnMonsterKilled() {
   if (!IsHuntOn()) return;
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
   ++Record().WeeklyOnlineKillCount;
-  OnMonsterKilledBatch(1);
-}
-
-void MonsterHuntKillRecordSystem::OnMonsterKilledBatch(int64_t killCount) {
-  if (!IsHuntOn() || killCount < 1) return;
-  GetData::PlayerMainStageData().MonsterHunterTotalKillPoint += killCount;
-  GetData::PlayerMainStageData().MonsterHunterRemainKillPoint += killCount;
 }
 
 int MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() {

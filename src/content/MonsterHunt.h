@@ -13,8 +13,8 @@ struct MonsterHuntBossInfoRowData;
 struct StatData;
 
 struct MonsterHuntKillRecordSystem {
+  static void OnInit();  // hears of kills in the main world
   static void OnMonsterKilled();
-  static void OnMonsterKilledBatch(int64_t killCount);  // while the player was away: they count for no week
 };
 
 // --- The rewards of the week ---

@@ -1,7 +1,6 @@
 #include "content/MonthlyDungeon.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
@@ -63,10 +62,7 @@ void ReadPlaces(MonthlyDungeonPlayData& record) {
 void GoOnWhenComplete(MonthlyDungeonPlayData& record) {
   if (record.ClearedTileKeyList.size() < record.RandomTileKeyList.size()) return;
   const int last = Table().MonthlyDungeonSettingData.Max_Board_Level;
-  if (last > 0 && record.CurrentBoardLevel >= last) {
-    Total().CompletedDungeonKeys.push_back(Info::GetCurrentMonthlyDungeonKey());
-    return;
-  }
+  if (last > 0 && record.CurrentBoardLevel >= last) return;
   ++record.CurrentBoardLevel;
   LayBoard(record, Info::GetCurrentMonthlyDungeonKey());
   Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Board_Level_Up");
@@ -187,13 +183,10 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile->Reward_Item_Pack_Key);
   const auto open = [&] {
     MonthlyDungeonPlayData& record = Record::GetCurrentPlayData();
-    for (const ItemInventoryData& item : items) {
-      if (item.ItemKey == "Item_Rite_Point") Total().TotalRitePoint += static_cast<int>(item.Amount);
-    }
     const int riteLevel = RiteInfoSystem::GetCurrentRiteLevel();
     Total().TotalRiteExp += tile->Rite_Exp_Reward;
     if (RiteInfoSystem::GetCurrentRiteLevel() > riteLevel) {  // which makes the player stronger
-      UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+      UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
     }
     ++record.MonthlyPlayCount;
     record.ClearedTileKeyList.emplace_back(tileKey);

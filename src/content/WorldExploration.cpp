@@ -191,7 +191,7 @@ bool WorldExplorationRecordSystem::TryDispatch(std::string_view areaId, std::str
   Area* area = Find(areaId);
   if (!Info::GetLock().IsOpen() || !area || area->State != WaitingDispatch) return false;
   const int seconds = Info::GetAreaRow(*area).Delay_Seconds;
-  if (!Assignment::TryStartAssignment(WorldExploration, formationId, areaId, seconds)) return false;
+  if (!Assignment::TryStartAssignment(WorldExploration, formationId, areaId)) return false;
   area->State = Dispatching;
   area->EndUtc = GetDateTime::GetServerTime().AddSeconds(seconds);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();

@@ -8,6 +8,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Widgets.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
@@ -47,6 +48,7 @@ void SetStage() {
   scene.CameraFoot = std::exchange(camera.Foot, 0);
   WorldManager::GetInstance().CameraSys->OnSetFixedCameraPosition(0, 0);
   GuidePointerUIMgr->OnLead();  // nowhere: its hand is gone
+  DialogueGuideUIMgr->OnGuideTextAndVoiceStop();
   constexpr int aboveNews = 795;  // of what the hero gets
   DialogueUIMgr->OnOpenCutsceneUI();
   DialogueUIMgr->MasterCanvas->HidesAllBelow = true;

@@ -14,6 +14,7 @@
 #include "engine/scene/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
+#include "skin/Skin.h"
 #include "talk/TalkWindow.h"
 #include "talk/ui/DialogueUI.h"
 #include "world/CameraSystem.h"
@@ -88,7 +89,7 @@ void Play(Object& body, std::string_view clip) {
 
 void SetPicture(Sprite& sprite, const std::string& picture) {
   const PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;
-  const std::string armed = PlayerSkinEquipSystem::PictureOf(hero.SkinItemKey, hero.HeldItemKey);
+  const std::string armed = SkinInfoSystem::PictureOf(hero.SkinItemKey, hero.HeldItemKey);
   sprite.Picture = picture == ArmedHero ? armed : picture == Hero ? armed.substr(0, armed.find('+')) : picture;
   sprite.LooksRight = Pictures::PartsOf(sprite.Picture).Arm.has_value();  // players hold their weapon on the right
 }

@@ -1,14 +1,15 @@
 #include "cutscene/StoryTimeline.h"
 
 #include "campaign/Campaign.h"
+#include "campaign/CampaignPlay.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/WhenFree.h"
+#include "content/ClassChallenge.h"
 #include "cutscene/Cutscene.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -113,7 +114,14 @@ void StoryTimelineRecordSystem::OnRecordClearStory(std::string_view storyId) {
 
 void StoryTimelinePlaySystem::OnInit() {
   greeted.clear();
-  UpdateManager::GetInstance().CampaignPointEventSys->OnAddEvent(&OnTellWhatIsDue);
+  CampaignPlaySystem::TellBefore = &OnTellBefore;
+  StageClassChallengePlaySystem::TellBefore = [](std::string_view scene, std::string_view classKey) {
+    // Who comes back after a defeat wants to fight.
+    if (!IsTold || PlayedMode().IsOfPlace() || !greeted.emplace(scene).second) return false;
+    CutsceneSystem::OnPlay(scene, StageEnum::ClassChallenge, classKey);
+    return true;
+  };
+  UpdateManager::GetInstance().CampaignPointEvent.Add(&OnTellWhatIsDue);
 }
 
 void StoryTimelinePlaySystem::OnStartStory(std::string_view storyId) {

@@ -35,9 +35,6 @@ class DataManager : public Singleton<DataManager> {
   DataManager();
   ~DataManager() override;
 
-  void OnInit() { IsDone = true; }
-
-  bool IsDone = false;
   bool IsDoneLoadUserInfoData = false;  // UserInfoUseData is the player's, loaded and compared with the servers
   bool IsDoneLoadPlayerData = false;  // so is PlayerUseData
 

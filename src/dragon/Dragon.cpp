@@ -1,7 +1,6 @@
 #include "dragon/Dragon.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -24,13 +23,9 @@ const ItemInventoryData* OwnedRow(std::string_view dragonKey) {
   return row && row->IsGet ? row : nullptr;
 }
 
-const DragonConfigRowData& Config() {
-  return DragonSTO::GetInstance().ConfigDic.begin()->Value;
-}
-
 void SetWorn(std::string_view dragonKey) {
   for (auto&& [key, item] : Rows()) item.IsEquip = key == dragonKey;
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 
@@ -57,14 +52,6 @@ std::vector<std::string> DragonInfoSystem::GetAllDragonKeyList() {
   std::vector<std::string> keys = dragons.Keys();
   std::ranges::stable_sort(keys, {}, [&](const std::string& key) { return dragons.at(key).Index_No; });
   return keys;
-}
-
-int64_t DragonInfoSystem::GetDragonFeedBaseAmount() {
-  return Config().Feed_Base_Amount;
-}
-
-int64_t DragonInfoSystem::GetDragonFeedStepPerChapter() {
-  return Config().Feed_Step_Per_Chapter;
 }
 
 const ItemInventoryData* DragonInventoryRecordSystem::GetDragonItemDataOrDefault(std::string_view dragonKey) {

@@ -15,8 +15,6 @@ struct DragonInfoSystem {
   static std::vector<std::string> GetAllDragonKeyList();  // as they are shown and merged: each before its next
 
   // What the dungeon of peppers pays.
-  static int64_t GetDragonFeedBaseAmount();
-  static int64_t GetDragonFeedStepPerChapter();
 };
 
 struct DragonInventoryRecordSystem {

@@ -132,14 +132,6 @@ DateTime DateTime::WeekStart() const {
   return Date().AddDays(-((DayOfWeek() + 6) % 7));
 }
 
-std::pair<int, int> DateTime::IsoWeek() const {
-  // A week belongs to the year of its Thursday.
-  const DateTime thursday = WeekStart().AddDays(3);
-  const int year = thursday.Year();
-  const int dayOfYear = static_cast<int>((thursday - Of(year, 1, 1)).TotalDays());
-  return {year, dayOfYear / 7 + 1};
-}
-
 int DateTime::DayInt() const {
   return MonthInt() * 100 + Day();
 }

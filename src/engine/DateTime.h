@@ -48,7 +48,6 @@ struct DateTime {
   int Second() const { return static_cast<int>(Ticks / 10'000'000 % 60); }
 
   int DayOfWeek() const { return static_cast<int>((Ticks / 864'000'000'000 + 1) % 7); }  // Sunday is 0
-  std::pair<int, int> IsoWeek() const;  // the year that the week belongs to, and its number
   int DayInt() const;  // yyyyMMdd
   int MonthInt() const;  // yyyyMM
 

@@ -12,7 +12,8 @@ constexpr int MostThreads = 3;
 void GiveMemoryBack() {
 #ifdef __GLIBC__
   mallopt(M_ARENA_MAX, 2);
-  mallopt(M_MMAP_THRESHOLD, 256 << 10);
+  mallopt(M_MMAP_THRESHOLD, 512 << 10);
+  mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
 }
 

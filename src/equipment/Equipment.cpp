@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
@@ -107,8 +106,8 @@ bool EquipmentEquipSystem::OnEquip(std::string_view itemKey) {
     if (GetItemType::Get(key) == kind) item.IsEquip = key == itemKey;
   }
   UpdateManager& update = UpdateManager::GetInstance();
-  if (kind == Weapon) update.LookChangeEventSys->OnStartEvent();
-  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  if (kind == Weapon) update.LookChangeEvent.Run();
+  update.BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   return true;
 }

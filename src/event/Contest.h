@@ -11,7 +11,7 @@
 //
 //   if (!Arena.Fight({.Gains = Arena.GetGift(), .Change = [&] { AddScore(delta); }})) return;  // neither free one nor ticket
 //
-// Its screen is a ContestPage. Its score is sent by a row of RankingManager.cpp, only while it IsOn().
+// Its screen is a ContestPage. Its score is sent by a row of start/RankingBoards.cpp, only while it IsOn().
 #pragma once
 
 #include "engine/loop/Routine.h"

@@ -1,5 +1,6 @@
 #include "gacha/Gacha.h"
 
+#include "artifact/Artifact.h"
 #include "common/CustomLog.h"
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
@@ -15,9 +16,10 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
+#include "data/tables/PetSummonSTO.h"
 #include "equipment/Equipment.h"
 #include "gacha/FreeDraws.h"
-#include "growth/Artifact.h"
+#include "gacha/PetSummon.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -126,6 +128,17 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
   if (!draw.Run()) return {};
   ItemGachaManager::GetInstance().OnSaveWait(count);
   return drawn;
+}
+
+bool IsPartnerBonusDue() {
+  return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PartnerGachaBonusSystem::IsPossibleBonusClaim();
+}
+
+bool IsPartnerDrawDue() {
+  return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
+         (ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
+          PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
+          PetSummonCheckSystem::IsPossibleFewPartners());
 }
 
 }  // namespace
@@ -330,6 +343,9 @@ void ItemGachaManager::OnInit() {
            (ItemGachaCheckSystem::IsPossibleGachaPlay(Skill, GachaCountEnum::Type1) ||
             ItemGachaCheckSystem::IsAdGachaWorthADot(Skill));
   });
+  AlarmManager::LightWhile(Gacha_Tab_Partner, &IsPartnerBonusDue, DotFor::Gift);
+  AlarmManager::LightWhile(Gacha_Tab_Partner, &IsPartnerDrawDue);
+  AlarmManager::LightWhile(Gacha_Partner_Slot_Machine_Play, &ItemGachaSlotMachineSystem::IsSlotMachinePointEnough);
   AlarmManager::LightWithAny(GlobalMenu_Gacha,
                              {Gacha_Tab_Equipment, Gacha_Tab_Skill, Gacha_Tab_Partner, Gacha_Tab_TreasureBox});
 }

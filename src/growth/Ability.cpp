@@ -1,7 +1,6 @@
 #include "growth/Ability.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/Lock.h"
 #include "common/words/GetWord.h"
@@ -117,17 +116,18 @@ bool AbilityStatPointResetSystem::IsAnySpent() {
 bool AbilityStatPointResetSystem::OnReset() {
   const AbilitySettingInfo& setting = AbilitySTO::GetInstance().AbilitySettingData;
   if (!IsOpen() || !IsAnySpent()) return false;
-  return ItemTransaction{
-      .Price = {setting.Stat_Point_Reset_Need_Item_Key, setting.Stat_Point_Reset_Need_Item_Amount},
-      .Change =
-          [] {
-            for (const auto& [key, ability] : AbilitySTO::GetInstance().StatPointUpDic) Rows().at(key).Level = 0;
-            ItemUseInventorySystem::OnAllUseItemFromInventory(StatPoint);
-            ItemInventoryRecordSystem::OnAddItemToInventory(
-                StatPoint, CalculationStatPointResetSystem::GetResetPoint(GetData::PlayerTitleData().Level));
-            UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-          },
-      .NotEnoughKey = "Lang_Default_UI_Not_Enough_Diamond"}
+  return ItemTransaction{.Price = {setting.Stat_Point_Reset_Need_Item_Key, setting.Stat_Point_Reset_Need_Item_Amount},
+                         .Change =
+                             [] {
+                               for (const auto& [key, ability] : AbilitySTO::GetInstance().StatPointUpDic)
+                                 Rows().at(key).Level = 0;
+                               ItemUseInventorySystem::OnAllUseItemFromInventory(StatPoint);
+                               ItemInventoryRecordSystem::OnAddItemToInventory(
+                                   StatPoint,
+                                   CalculationStatPointResetSystem::GetResetPoint(GetData::PlayerTitleData().Level));
+                               UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
+                             },
+                         .NotEnoughKey = "Lang_Default_UI_Not_Enough_Diamond"}
       .Run();
 }
 

@@ -1,7 +1,6 @@
 #include "growth/CollectionSet.h"
 
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
@@ -31,7 +30,7 @@ bool Raise(std::string_view setKey) {
 
 int TellRaised(int levels) {
   if (levels < 1) return 0;
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   return levels;
 }

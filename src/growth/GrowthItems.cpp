@@ -1,6 +1,5 @@
 #include "growth/GrowthItems.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemManager.h"
@@ -12,7 +11,7 @@ namespace {
 
 // Owning it makes the player stronger.
 void Strengthen(std::string_view) {
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 void MeetDragon(std::string_view dragonKey) {

@@ -22,9 +22,7 @@ int GetLevel(std::string_view traitKey) {
 }
 
 void SetLevel(std::string_view traitKey, int level) {
-  HerbTraitInventoryData& trait = GetData::PlayerInventoryData().HerbTraitInventoryDic[traitKey];
-  trait.TraitKey = traitKey;
-  trait.Level = level;
+  GetData::PlayerInventoryData().HerbTraitInventoryDic[traitKey].Level = level;
 }
 
 }  // namespace

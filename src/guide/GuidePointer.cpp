@@ -232,10 +232,9 @@ bool GuidePointerSystem::IsToGrowFirst() {
   return quest && GrownSinceDefeat(*quest) < GrowthWays::Enough;
 }
 
-bool GuidePointerSystem::IsWaitingForGold() {
+bool GuidePointerSystem::IsTooWeak() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < GrowthWays::Some && !GrowthWays::Next() &&
-         !IsStageBossBeatable() && !GrowthWays::NextPastime();
+  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < GrowthWays::Some;
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

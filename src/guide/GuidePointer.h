@@ -20,7 +20,7 @@ struct GuidePointerSystem {
   static Object* GoldBeside(const Object& button);  // what its screen wants pressed; none: nothing more
 
   static bool IsToGrowFirst();  // the quest's boss has beaten the hero
-  static bool IsWaitingForGold();  // and nothing is left that could grow
+  static bool IsTooWeak();  // and would beat him again
 
   static void OnStepDone(int step);
   static void OnPassNeedlessSteps();  // whose buttons are off: the player did that before

@@ -1,5 +1,6 @@
 #include "guide/GuideQuest.h"
 
+#include "artifact/Artifact.h"
 #include "campaign/Campaign.h"
 #include "common/open/Lock.h"
 #include "common/words/GetWord.h"
@@ -21,8 +22,6 @@
 #include "data/tables/OpenSTO.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/RotationAttendance.h"
-#include "growth/Artifact.h"
-#include "growth/StageCollection.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
@@ -30,6 +29,7 @@
 #include "progress/QuestTracker.h"
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
+#include "stage/StageCollection.h"
 #include "stage/StageProgress.h"
 
 namespace Tovalen {
@@ -179,7 +179,6 @@ std::string NextQuestKey() {
 
 void GuideQuestManager::OnInit() {
   FollowReports();
-  IsDone = true;
 }
 
 const GuideQuestInfo* GuideQuestInfoSystem::GetPlayGuideQuestInfo() {

@@ -18,21 +18,14 @@ struct GuideQuestPlay {
   std::vector<std::string> Dialogue;  // lines that the guide has still to say
 };
 
-// Systems without state are called by name:
-//   guide/GuideQuest.h
-//     GuideQuestInfoSystem: the quest in play, and what it says
-//     GuideQuestCheckSystem: whether a goal is reached
-//     GuideQuestStartSystem, GuideQuestClearSystem: from one quest to the next
-//   guide/GuidePointer.h
-//     GuidePointerSystem: what to press next
 class GuideQuestManager : public Singleton<GuideQuestManager> {
  public:
   void OnInit();
-  bool IsDone = false;
 
   GuideQuestPlay Play;
 };
 
+// The quest in play, and what it says.
 struct GuideQuestInfoSystem {
   static const GuideQuestInfo* GetPlayGuideQuestInfo();  // none: no quest is in play
   static LiveText GetGuideText();  // what to do, and how far that is: "Defeat 30 monsters 12/30"
@@ -41,11 +34,13 @@ struct GuideQuestInfoSystem {
   static double GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest);
 };
 
+// Whether a goal is reached.
 struct GuideQuestCheckSystem {
   static bool IsGuideQuestClearAndClaimed(std::string_view questKey);
   static bool IsGuideQuestGoal();  // of the quest in play
 };
 
+// From one quest to the next.
 struct GuideQuestStartSystem {
   // Goes on with the quest that was in play, else takes the next one. False: the player has done them all.
   static bool OnStartGuideQuest();

@@ -1,7 +1,6 @@
 #include "idle/IdleReward.h"
 
 #include "common/GetDataRealTime.h"
-#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
@@ -11,7 +10,7 @@
 #include "monster/MonsterMainStageKill.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "stat/RewardFormulas.h"
+#include "stage/StageRewards.h"
 #include "stat/StatBattleData.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
@@ -48,13 +47,7 @@ void IdleRewardSystem::OnCheckAndPay() {
   const ItemAmounts reward = RewardOf(minutes);
   ItemTransaction{.Gains = reward,
                   .Toast = GainToast::None,
-                  .Change =
-                      [minutes] {
-                        PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
-                        const float killsAMinute =
-                            MonsterMainStageKillSystem::GetAverageKillCount(GetData::PlayerMainStageData().StageLevel);
-                        MonsterHuntKillRecordSystem::OnMonsterKilledBatch(static_cast<int64_t>(minutes * killsAMinute));
-                      },
+                  .Change = [] { PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime); },
                   .Show = [&] { IdleRewardUIMgr->OnPaid(reward, minutes); },
                   .Log =
                       [minutes] {

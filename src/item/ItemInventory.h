@@ -11,6 +11,7 @@
 
 namespace Tovalen {
 
+// Gives, and finds what is owned.
 struct ItemInventoryRecordSystem {
   // Amounts below 1 do nothing. One call gives 10^17 at most, and an inventory holds what 64 bits can.
   static void OnAddItemToInventory(std::string_view itemKey, int64_t amount);

@@ -1,6 +1,5 @@
 #include "item/ItemManager.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "data/records/InventoryRecords.h"
@@ -12,7 +11,7 @@ namespace {
 
 // Owning it makes the player stronger.
 void StrengthenAndShow(std::string_view itemKey) {
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   const int grade = GetItemInfo::GetClassGrade(itemKey);
   if (grade <= 6) return;
   ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
@@ -32,7 +31,6 @@ void ItemManager::OnInit() {
                                  .FirstLevel = 1,
                                  .OnFirstGain = &StrengthenAndShow,
                                  .UseName = "OnUseInEquipmentInventory"});
-  isDone = true;
 }
 
 }  // namespace Tovalen

@@ -21,6 +21,7 @@ struct ItemPackSystem {
   static std::string GetFirstItemIcon(std::string_view packKey);
 };
 
+// Lists of items in other shapes.
 struct ItemDataConverterSystem {
   // "A,5/B,120/", for records.
   static std::string GetItemListToStr(const auto& items) {
@@ -30,10 +31,12 @@ struct ItemDataConverterSystem {
   }
 };
 
+// Multiplies a list.
 struct ItemMultipleSystem {
   static void OnMultipleMergeList(std::vector<ItemInventoryData>& items, int64_t count);
 };
 
+// Each item once.
 struct ItemInventoryDataListMergeSystem {
   // Each item once with all of its amount, in the order of first appearance; amounts of 0 are left out.
   static std::vector<ItemInventoryData> GetMergeToUniqueList(const std::vector<ItemInventoryData>& items);

@@ -1,10 +1,8 @@
 #include "monster/MonsterDie.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
-#include "content/MonsterHunt.h"
 #include "data/DataManager.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/StageRecords.h"
@@ -44,14 +42,13 @@ void OnKill(const MonsterEntity& entity) {
   const StageMode& mode = PlayedMode();
   if (mode.IsFarmed) {
     MonsterMainStageKillSystem::OnPlusKillCount();
-    MonsterHuntKillRecordSystem::OnMonsterKilled();
     GamePassRecordSystem::OnSetMonsterKillPassCountPlus(1);
     QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 1, QeustAddType::Add);
   }
   ItemDropMonoUpdateSystem::OnStageDrop(entity);
   const bool isVictory =
       mode.Victory == StageVictoryEnum::Anybody || (mode.Victory == StageVictoryEnum::Boss && entity.IsBoss);
-  if (isVictory) UpdateManager::GetInstance().StageVictoryEventSys->OnStartThenClear();
+  if (isVictory) UpdateManager::GetInstance().StageVictoryEvent.RunThenClear();
 }
 
 }  // namespace
@@ -63,7 +60,7 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
   const double damage = std::trunc(std::max(hit.Damage, 0.0));
   if (mode.IsDamageCounted) {
     DataManager::GetInstance().stageContainer->AddHitDamage(mode.IsBossEndless ? damage : hit.Damage);
-    UpdateManager::GetInstance().MonsterHitEventSys->OnStartContinue();
+    UpdateManager::GetInstance().MonsterHitEvent.Run();
   }
   if (!held || entity.AvatarStatusType == AvatarStatusEnum::Die) return;
   PlayHitSound(hit.AttackType);
@@ -101,7 +98,7 @@ void MonsterDieSystem::OnDieProcess(MonsterEntity& entity) {
     WorldObjectListSystem::SetDeleteList(*entity.ObjectEnt);
     std::exchange(entity.DieEventAction, {})();
   }
-  UpdateManager::GetInstance().MonsterDieEventSys->OnStartEvent();
+  UpdateManager::GetInstance().MonsterDieEvent.Run();
   if (dying) entity.OnRelease();
 }
 

@@ -21,10 +21,10 @@
 #include "item/ItemPack.h"
 #include "item/ui/ItemToasts.h"
 #include "monster/MonsterEntity.h"
-#include "shell/GoodsUI.h"
-#include "shell/TopInfoUI.h"
+#include "monster/MonsterManager.h"
 #include "stage/EventItemDrops.h"
 #include "stage/StageProgress.h"
+#include "stage/StageRewards.h"
 #include "stat/RewardFormulas.h"
 #include "world/BossMoments.h"
 #include "world/ObjectEntity.h"
@@ -59,11 +59,8 @@ std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>
 
 // Where the player sees how much there is of it; none for most things.
 Object* CounterOf(std::string_view itemKey) {
-  if (GoodsUIMgr && itemKey == "Item_Gold") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Gold);
-  if (GoodsUIMgr && itemKey == "Item_Diamond") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Diamond);
-  if (TopInfoUIMgr && itemKey == "Item_Exp")
-    return &TopInfoUIMgr->WindowOf(TopInfoUIManager::WindowEnum::Window_Profile);
-  return nullptr;
+  const Ref<Object>* counter = MonsterManager::GetInstance().DropCounters.Find(itemKey);
+  return counter ? counter->Get() : nullptr;
 }
 
 // In the world, below that counter; what has none goes to the hero.
@@ -112,10 +109,7 @@ void MonsterDropItemListSystem::OnSetStageBossReward(std::vector<ItemInventoryDa
   if (!stage || stage->Stage_Reward_Pack_Key.empty()) return;
   using Convert = CalculationStageGoldAndExpRewardConvertSystem;
   for (ItemInventoryData& item : ItemPackSystem::GetItemPackList(stage->Stage_Reward_Pack_Key)) {
-    const int64_t ofStage = item.ItemKey == "Item_Gold"  ? Convert::GetStagePerToGold(stageLevel)
-                            : item.ItemKey == "Item_Exp" ? Convert::GetStagePerToExp(stageLevel)
-                                                         : 0;
-    item.Amount = SaturatingMultiply(ofStage, item.Amount);
+    item.Amount = SaturatingMultiply(Convert::GetStagePerTo(item.ItemKey, stageLevel), item.Amount);
     if (item.Amount >= 1) dropItemList.insert(dropItemList.end(), PilesOfBoss, item);
   }
 }

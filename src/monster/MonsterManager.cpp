@@ -11,7 +11,6 @@ MonsterManager::~MonsterManager() = default;
 void MonsterManager::OnInit() {
   GetObject().Add<ItemDropMonoUpdateSystem>();
   MainStageKillSys = std::make_unique<MonsterMainStageKillSystem>();
-  IsDone = true;
 }
 
 }  // namespace Tovalen

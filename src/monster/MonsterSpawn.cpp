@@ -11,6 +11,7 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
+#include "stage/StageMode.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
 #include "world/Blows.h"
@@ -59,7 +60,7 @@ MonsterEntity* TakeMonster(const std::string& monsterKey) {
 void SetStrength(MonsterEntity& entity, const MonsterSpawn& spawn) {
   BattleData& battleData = entity.ObjectEnt->BattleDataUse;
   StatMonsterDefaultToDicSystem::OnSetMainStagePackStatToMonsterStatDic(entity.MonsterUseStatDic, spawn.Row,
-                                                                        spawn.StageLevel);
+                                                                        spawn.StageLevel, PlayedMode().IsStageLadder);
   battleData = StatBattleDataSystem::GetRealTimeBattleData(entity.MonsterUseStatDic);
   battleData.AttackDelay *= AttackDelayOfMonsters;
   const PlayerEntity* player = WorldManager::GetInstance().PlayerEnt;

@@ -36,10 +36,12 @@ struct MonsterSpawn {
   std::string_view Effect = "Effect_Monster_Spawn";
 };
 
+// Builds a monster from its description.
 struct MonsterSpawnSystem {
   static MonsterEntity* OnSpawn(const MonsterSpawn& spawn);  // none, and reported, when its key has no body
 };
 
+// Refills the main world.
 struct MonsterMainStageSpawnSystem {
   // So many of the pack, each row as likely, about a spawn point or (-1) anywhere.
   static void OnStartMonsterSpawn(int stageLevel, int killTargetNumber, std::string_view spawnKey, int makeCount,

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/RowOf.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "data/DataManager.h"
@@ -79,7 +78,7 @@ void MakePartner(ItemInventoryData& partner, int64_t needed) {
   ServerEventLogSystem::OnPartnerPieceMergeLog(partner.ItemKey, needed);
   Container().ShowPartnerQueueList.push_back(partner.ItemKey);
   if (ToastGetPartnerPopupUIMgr) ToastGetPartnerPopupUIMgr->OnOpenWhenFree();
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 void AddPieces(std::string_view itemKey, int64_t amount) {
@@ -114,6 +113,12 @@ std::pair<int64_t, int64_t> ProgressOf(std::string_view itemKey) {
   const std::string partnerKey = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
   return {PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
           PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey)};
+}
+
+void TellPartyChange() {
+  UpdateManager& update = UpdateManager::GetInstance();
+  update.PartyChangeEvent.Run();
+  update.BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 }  // namespace
@@ -323,16 +328,24 @@ int PartnerRecordSystem::GetPartnerTierLevel(std::string_view partnerKey) {
   return partner ? std::clamp<int>(partner->TierLevel, partner->IsGet ? 1 : 0, HighestTier) : 0;
 }
 
-void PartnerRecordSystem::OnPartnerEquip(std::string_view partnerKey) {
-  if (PartnerCheckSystem::IsGetPartner(partnerKey)) Inventory().at(partnerKey).IsEquip = true;
-}
-
-void PartnerRecordSystem::OnPartnerUnEquip(std::string_view partnerKey) {
-  if (ItemInventoryData* partner = Inventory().Find(partnerKey)) partner->IsEquip = false;
-}
-
 std::vector<std::string> PartnerRecordSystem::GetPartnerListByCurrentTierOver(int tier) {
   return KeysOf([tier](const ItemInventoryData& partner) { return partner.IsGet && partner.TierLevel >= tier; });
+}
+
+// --- Beside the hero ---
+
+bool PartnerPlaceSystem::OnPlace(std::string_view partnerKey) {
+  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) return false;
+  if (PartnerCheckSystem::IsEquipPartner(partnerKey)) return true;
+  if (PartnerCheckSystem::IsEquipMax()) return false;
+  Inventory().at(partnerKey).IsEquip = true;
+  TellPartyChange();
+  return true;
+}
+
+void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
+  if (ItemInventoryData* partner = Inventory().Find(partnerKey)) partner->IsEquip = false;
+  TellPartyChange();
 }
 
 // --- What waits ---

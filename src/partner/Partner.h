@@ -34,6 +34,7 @@ struct PartnerInfoSystem {
   static Lock LockOfPlace(int slot);  // beside the hero, from 1
 };
 
+// Whom the player has, their levels, who walks along.
 struct PartnerCheckSystem {
   static bool IsGetPartner(std::string_view partnerKey);
   static bool IsEquipPartner(std::string_view partnerKey);
@@ -61,9 +62,13 @@ extern const UpgradeTrack PartnerLevels;
 struct PartnerRecordSystem {
   static int GetPartnerLevel(std::string_view partnerKey);
   static int GetPartnerTierLevel(std::string_view partnerKey);
-  static void OnPartnerEquip(std::string_view partnerKey);
-  static void OnPartnerUnEquip(std::string_view partnerKey);
   static std::vector<std::string> GetPartnerListByCurrentTierOver(int tier);
+};
+
+// Who walks beside the hero. It is noted, seen on the field, and counts in battle.
+struct PartnerPlaceSystem {
+  static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
+  static void OnTakeAway(std::string_view partnerKey);
 };
 
 // What waits to be shown or told of partners. Not saved.

@@ -1,7 +1,6 @@
 #include "partner/PartnerEnhance.h"
 
 #include "common/CustomLog.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -104,7 +103,7 @@ PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(Partner
                                                       static_cast<double>(levels)}}}
                               .Run();
   if (!isPaid) return Result::Refused;
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return Result::Raised;
   GetData::PlayerContentData().PartnerEnhanceStepLevel = Info::GetCurrentEnhanceStepLevel() + 1;
   for (const PartnerEnhanceKindEnum each : Kinds) Level(each) = 0;

@@ -1,7 +1,7 @@
 #include "partner/PartnerFormation.h"
 
-#include "common/GetDateTime.h"
 #include "common/RowOf.h"
+#include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -9,7 +9,6 @@
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
 #include "save/ClientSave.h"
-#include "snapshot/BattleSnapshot.h"
 #include "stat/CombatFormulas.h"
 
 namespace Tovalen {
@@ -111,7 +110,7 @@ bool PartnerFormationRecordSystem::SetPartner(std::string_view formationId, int 
   places[static_cast<size_t>(slotIndex)] = partnerKey;
   Data().FormationPartnerDic[formationId] = std::move(places);
   Save();
-  PlayerBattleSnapshotManager::OnChange();
+  UpdateManager::GetInstance().PartyChangeEvent.Run();
   return true;
 }
 
@@ -135,17 +134,13 @@ bool PartnerFormationAssignmentSystem::CanStartAssignment(std::string_view forma
 }
 
 bool PartnerFormationAssignmentSystem::TryStartAssignment(PartnerFormationAssignmentTypeEnum type,
-                                                          std::string_view formationId, std::string_view contextId,
-                                                          int durationSeconds, std::string_view subKey) {
+                                                          std::string_view formationId, std::string_view contextId) {
   if (contextId.empty() || !CanStartAssignment(formationId) || !FindFormationIdByContext(type, contextId).empty()) {
     return false;
   }
   PartnerFormationStatusData& status = Data().FormationStatusDic[formationId] = {};
   status.AssignmentType = type;
   status.ContextInstanceId = contextId;
-  status.ContextSubKey = subKey;
-  status.StartTicks = GetDateTime::GetServerTime().Ticks;
-  status.DurationSeconds = std::max(durationSeconds, 0);
   Save();
   return true;
 }

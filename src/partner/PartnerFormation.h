@@ -36,7 +36,7 @@ struct PartnerFormationAssignmentSystem {
   static std::string FindFormationIdByContext(PartnerFormationAssignmentTypeEnum type, std::string_view contextId);
   static bool CanStartAssignment(std::string_view formationId);
   static bool TryStartAssignment(PartnerFormationAssignmentTypeEnum type, std::string_view formationId,
-                                 std::string_view contextId, int durationSeconds, std::string_view subKey = {});
+                                 std::string_view contextId);
   static bool TryEndAssignment(std::string_view formationId);
 };
 

@@ -1,6 +1,5 @@
 #include "partner/PartnerGear.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
@@ -48,7 +47,7 @@ std::vector<std::string> FreePiecesOf(std::string_view gearKey) {
 }
 
 void OnAfterGearInventoryChanged() {
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -1,14 +1,10 @@
 #include "partner/PartnerManager.h"
 
-#include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
-#include "data/tables/PetSummonSTO.h"
-#include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
 #include "partner/PartnerForge.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"
-#include "partner/PetSummon.h"
 
 namespace Tovalen {
 
@@ -24,17 +20,6 @@ void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::strin
   });
 }
 
-bool IsBonusDue() {
-  return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PartnerGachaBonusSystem::IsPossibleBonusClaim();
-}
-
-bool IsDrawDue() {
-  return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
-         (ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
-          PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
-          PetSummonCheckSystem::IsPossibleFewPartners());
-}
-
 void AddDots() {
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerIdle);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
@@ -42,9 +27,6 @@ void AddDots() {
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
   AlarmManager::LightWhile(Partner_Forge, &PartnerForgeCheckSystem::CanClaim, DotFor::Gift);
   AlarmManager::LightWithAny(GlobalMenu_Friends, {Partner_Forge});
-  AlarmManager::LightWhile(Gacha_Tab_Partner, &IsBonusDue, DotFor::Gift);
-  AlarmManager::LightWhile(Gacha_Tab_Partner, &IsDrawDue);
-  AlarmManager::LightWhile(Gacha_Partner_Slot_Machine_Play, &ItemGachaSlotMachineSystem::IsSlotMachinePointEnough);
   AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);

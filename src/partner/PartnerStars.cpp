@@ -1,7 +1,6 @@
 #include "partner/PartnerStars.h"
 
 #include "common/CustomLog.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -33,7 +32,7 @@ bool Rise(std::string_view partnerKey, ItemAmounts price, std::function<void()> 
   if (!ItemTransaction{.Price = std::move(price), .Change = std::move(change), .Quests = std::move(quests)}.Run())
     return false;
   PartnerContainerRecordSystem::OnAddStarMilestoneLog(partnerKey, Info::GetDisplayStar(partnerKey));
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   return true;
 }
 

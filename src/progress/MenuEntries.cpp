@@ -87,7 +87,7 @@ Lock MenuEntrySystem::LockOf(std::string_view key) {
   return {.OpenKey = entry.Open_Key, .Switch = ValueOf<FeatureGateEnum>(entry.Feature_Gate), .Screen = entry.Screen};
 }
 
-void MenuEntrySystem::OnGo(std::string_view key) {
+void MenuEntrySystem::OnGo(std::string_view key, std::string_view tab) {
   const MainMenuInfo& entry = InfoOf(key);
   if (!LockOf(key).IsOpenOrTell()) return;
   AlarmManager::OnTouch(entry.Dot);
@@ -97,7 +97,7 @@ void MenuEntrySystem::OnGo(std::string_view key) {
   const bool isInMenu = entry.Show_Type == MainMenuShowEnum::Menu || entry.Show_Type == MainMenuShowEnum::Tool;
   if (!isInMenu) ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (wasOpen) return;
-  open ? (*open)() : ui.Open(entry.Screen);
+  open ? (*open)() : ui.Open(entry.Screen, tab);
 }
 
 void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {

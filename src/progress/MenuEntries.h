@@ -36,7 +36,7 @@ class MenuEntrySystem {
 
   // Closes what the player has open, and opens the entry's screen, unless that was it. What the menu window opens lies on
   // top of it, and leads back there.
-  static void OnGo(std::string_view key);
+  static void OnGo(std::string_view key, std::string_view tab = "");  // one of the screen's own; blank: as it opens
 
  private:
   static inline Dic<std::string, Question> shownWhile;

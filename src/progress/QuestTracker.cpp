@@ -20,7 +20,6 @@ void QuestTrackerSystem::OnAddFollower(QuestConditionTargetEnum target, Follower
 
 void QuestTrackerSystem::OnSetAddQuestTrack(QuestConditionTargetEnum target, double amount, QeustAddType addType) {
   QuestAccumulateData& data = GetData::PlayerQuestData().AccumulateDic[NameOf(target)];
-  data.QuestConditionTargetType = target;
   data.Count = addType == QeustAddType::Add ? data.Count + amount : amount;
 
   const std::vector<Follower>* quests = followers.Find(target);

@@ -19,6 +19,7 @@ struct QuestTracker {
   static void Set(QuestConditionTargetEnum target, double amount, QeustAddType addType);
 };
 
+// Counts since the first day.
 struct QuestAccumulateRecordSystem {
   static double GetAccumulateData(QuestConditionTargetEnum target);  // since the first day
 };

@@ -1,7 +1,6 @@
 #include "progress/Upgrade.h"
 
 #include "common/GetChance.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
@@ -93,7 +92,7 @@ bool Upgrade::Run(const UpgradeTrack& track, std::string_view key, int levels) {
   const auto rise = [&] {
     if (!isHigher) return;
     track.SetLevel(key, from + steps);
-    update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+    update.BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   };
   const ItemTransaction paid{
       .Price = PriceOf(track, key, levels), .IsDrawn = track.GetChance != nullptr, .Change = rise, .Quests = quests};

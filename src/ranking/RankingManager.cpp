@@ -1,9 +1,9 @@
 #include "ranking/RankingManager.h"
 
-#include "arena/Arena.h"
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/Period.h"
+#include "common/hub/UpdateManager.h"
 #include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
@@ -15,7 +15,6 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/loop/FrameTime.h"
-#include "event/WorldBoss.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/DeviceCache.h"
@@ -23,7 +22,6 @@
 #include "server/user/Nickname.h"
 #include "services/BoardService.h"
 #include "services/Services.h"
-#include "stat/StatBattlePower.h"
 
 namespace Tovalen {
 
@@ -31,53 +29,6 @@ namespace {
 
 constexpr double PageSeconds = 600;
 constexpr double TryAgainSeconds = 600;
-constexpr double GatherSeconds = 180;
-constexpr int StagePlaces = 100;  // known from the start of play on
-
-using StageCache = SaveLoadCacheStageRankingSystem;
-using PowerCache = SaveLoadCacheBattlePowerRankingSystem;
-
-const RankingBoard Boards[] = {
-    {.Type = LeaderboardEnum::Stage,
-     .GetScore = [] { return double(GetData::PlayerMainStageData().StageLevel); },
-     .PageSize = StagePlaces,
-     .WaitSeconds = GatherSeconds,
-     .IsPauseOver = &StageCache::IsStageRankingCooldownPassed,
-     .OnNote = &StageCache::SetPendingStageRanking,
-     .OnSent =
-         [](int value) {
-           if (StageCache::GetPendingStageRankingLevel() <= value) StageCache::ClearPendingStageRanking();
-           StageCache::UpdateStageRankingTime();
-         }},
-    {.Type = LeaderboardEnum::Tower,
-     .GetScore = [] { return double(GetData::PlayerContentData().InfiniteTowerLastClearFloor); },
-     .PageSize = 100,
-     .WaitSeconds = GatherSeconds},
-    {.Type = LeaderboardEnum::Class,
-     .GetScore = [] { return double(GetData::PlayerContentData().ClassChallengeLevel); }},
-    {.Type = LeaderboardEnum::Level,
-     .GetScore = [] { return double(GetData::PlayerTitleData().Level); },
-     .WaitSeconds = GatherSeconds},
-    {.Type = LeaderboardEnum::Power,
-     .GetScore = &StatBattlePowerSystem::GetNormalBattlePower,
-     .IsLarge = true,
-     .OnlyRises = true,
-     .IsPauseOver = &PowerCache::IsPowerRankingCooldownPassed,
-     .OnSent = [](int value) { PowerCache::UpdateAfterSave(GetDataRealTime.ServerDateTime, value); }},
-    {.Type = LeaderboardEnum::GeneralBoss,
-     .GetScore = [] { return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord); },
-     .IsLarge = true,
-     .BeginsAnew = true},
-    {.Type = LeaderboardEnum::WorldBoss,
-     .GetScore = &EventWorldBossRecordSystem::GetScore,
-     .IsLarge = true,
-     .HoldsZero = true,
-     .BeginsAnew = true},
-    {.Type = LeaderboardEnum::PvpDuel,
-     .GetScore = &EventArenaRecordSystem::GetScore,
-     .HoldsZero = true,
-     .BeginsAnew = true},
-};
 
 // The servers' clock may have been wrong: what was loaded later than now is as old as can be.
 bool IsOld(DateTime loaded) {
@@ -120,12 +71,6 @@ Row& RowOrNew(std::vector<Row>& rows, LeaderboardEnum board) {
 }
 
 }  // namespace
-
-const RankingBoard& BoardOf(LeaderboardEnum board) {
-  const auto found = std::ranges::find(Boards, board, &RankingBoard::Type);
-  if (found == std::end(Boards)) throw std::logic_error("no board " + std::string(NameOf(board)));
-  return *found;
-}
 
 int RankingBoard::GetValue() const {
   const double score = GetScore();
@@ -207,7 +152,7 @@ Routine RankingSaveSystem::OnSendWhatDiffers() {
   const Call<std::vector<BoardValue>> call =
       Services::Get().Boards.GetPlayerStatistics(ServerCallNameSystem::GetLeaderboardNameList());
   co_await call;
-  for (const RankingBoard& board : Boards) {
+  for (const RankingBoard& board : AllBoards()) {
     State& state = states[board.Type];
     if (call.Answer().IsFound() && state.Confirmed < 0) {
       const std::vector<BoardValue>& known = call.Answer().Value;
@@ -281,6 +226,9 @@ bool RankingDailyRewardSystem::TryClaimDailyReward() {
 // --- The manager ---
 
 void RankingManager::OnInit() {
+  UpdateManager& update = UpdateManager::GetInstance();
+  update.PlayerLevelUpEvent.Add([] { OnNewScore(LeaderboardEnum::Level); });
+  update.NewStageEvent.Add([] { OnNewScore(LeaderboardEnum::Stage); });
   for (const NewIconObjectEnum dot :
        {NewIconObjectEnum::MainIconRanking, NewIconObjectEnum::RankingDailyRewardButton}) {
     AlarmManager::LightWhile(dot, &RankingDailyRewardSystem::IsCanClaim, DotFor::Gift);
@@ -293,7 +241,7 @@ void RankingManager::OnNewScore(LeaderboardEnum board) {
 
 void RankingManager::OnPlayStart() {
   SaveSys.OnSendWhatDiffers();
-  LoadSys.OnLoadTopWait(LeaderboardEnum::Stage, StagePlaces);
+  LoadSys.OnLoadTopWait(LeaderboardEnum::Stage, BoardOf(LeaderboardEnum::Stage).PageSize);
   if (GetData::PlayerMainStageData().StageLevel > 1) LoadSys.OnLoadMyRankingWait(LeaderboardEnum::Stage);
 }
 

@@ -1,4 +1,4 @@
-// Where the player stands among all others. Boards are rows of a table in RankingManager.cpp; whoever changes a score says so:
+// Where the player stands among all others. Boards are rows of start/RankingBoards.cpp; whoever changes a score says so:
 //
 //   RankingManager::OnNewScore(LeaderboardEnum::Tower);
 //
@@ -25,11 +25,14 @@ struct RankingBoard {
   bool (*IsPauseOver)() = nullptr;  // since the last time it was sent, also before a restart
   void (*OnNote)(int value) = nullptr;  // a new value that isn't sent yet
   void (*OnSent)(int value) = nullptr;  // the service has confirmed it
+  bool (*IsShown)() = nullptr;  // of a contest: it comes and goes with the season, and whoever competes sees it
+  bool (*IsOn)() = nullptr;  // whether one may compete now
 
   int GetValue() const;  // as the service keeps it; below 0: nothing
   int GetNothing() const;  // what stands for somebody whom it hasn't heard of
 };
 
+std::span<const RankingBoard> AllBoards();
 const RankingBoard& BoardOf(LeaderboardEnum board);
 
 // What was loaded last, for as long as the game runs.

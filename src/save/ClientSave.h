@@ -18,6 +18,7 @@ class SaveLoadSaveRequestSystem {
   static void OnSetServerUserInfoSaveRequest();
 };
 
+// Does each second what was asked for.
 class SaveLoadClientSaveCheckSystem {
  public:
   static void OnCheckAndSave();  // once a second

@@ -35,6 +35,7 @@ class CompareServerClientPlayerDataSystem {
   static Routine ChangeDevice(int deviceVersion, const PlayerData& server);
 };
 
+// Makes one of the copies the game that is played.
 class SaveLoadAddPlayerUseDataSystem {
  public:
   // It becomes the game that is played, in the record that everyone knows.

@@ -97,7 +97,6 @@ void SaveLoadCacheSystem::SaveCache() {
   PlayerCacheData* cache = Cache();
   if (!cache) return CustomLog::ErrorStop("CacheSystem: CacheData is null, cannot save");
   ++cache->Version;
-  cache->LastSaveTime = GetDataRealTime.ServerDateTime;
   TellFailure();
   writes.Add(cacheFilePath, Encryption::Encrypt(ToJson(*cache), BuildLocalSettingData::Get().CacheEncryptionKey));
 }
@@ -151,10 +150,6 @@ int SaveLoadCacheSystem::GetInt(const std::string& key, int otherwise) const {
 float SaveLoadCacheSystem::GetFloat(const std::string& key, float otherwise) const {
   return EntryOf(&PlayerCacheData::FloatCache, key, otherwise);
 }
-bool SaveLoadCacheSystem::GetBool(const std::string& key, bool otherwise) const {
-  return EntryOf(&PlayerCacheData::BoolCache, key, otherwise);
-}
-
 void SaveLoadCacheSystem::SetString(const std::string& key, const std::string& value) {
   SetEntry(&PlayerCacheData::StringCache, key, value);
 }
@@ -164,16 +159,6 @@ void SaveLoadCacheSystem::SetInt(const std::string& key, int value) {
 void SaveLoadCacheSystem::SetFloat(const std::string& key, float value) {
   SetEntry(&PlayerCacheData::FloatCache, key, value);
 }
-void SaveLoadCacheSystem::SetBool(const std::string& key, bool value) {
-  SetEntry(&PlayerCacheData::BoolCache, key, value);
-}
-
-bool SaveLoadCacheSystem::HasKey(const std::string& key) const {
-  const PlayerCacheData* cache = Cache();
-  return cache && (cache->StringCache.Contains(key) || cache->IntCache.Contains(key) ||
-                   cache->FloatCache.Contains(key) || cache->BoolCache.Contains(key));
-}
-
 void SaveLoadCacheSystem::DeleteFilesOf(const std::string& playfabId) {
   OnFinishSaves();
   DataManager::GetInstance().PlayerCacheUseData.reset();

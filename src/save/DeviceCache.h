@@ -26,12 +26,9 @@ class SaveLoadCacheSystem {
   std::string GetString(const std::string& key, const std::string& otherwise = {}) const;
   int GetInt(const std::string& key, int otherwise = 0) const;
   float GetFloat(const std::string& key, float otherwise = 0) const;
-  bool GetBool(const std::string& key, bool otherwise = false) const;
   void SetString(const std::string& key, const std::string& value);
   void SetInt(const std::string& key, int value);
   void SetFloat(const std::string& key, float value);
-  void SetBool(const std::string& key, bool value);
-  bool HasKey(const std::string& key) const;
   void DeleteAll();  // writes the file
   void DeleteFilesOf(const std::string& playfabId);  // of all servers
 

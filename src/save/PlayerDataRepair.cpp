@@ -117,14 +117,6 @@ void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
   NormalizePartnerGearInventoryOnLoad(inventory);
 }
 
-void CheckQuestData(QuestData& quests) {
-  for (const EnumNames::Row& target : NamesOf<QuestConditionTargetEnum>()) {
-    const std::string name(target.Name);
-    if (quests.AccumulateDic.Contains(name)) continue;
-    quests.AccumulateDic[name].QuestConditionTargetType = static_cast<QuestConditionTargetEnum>(target.Value);
-  }
-}
-
 // A skill that the tables don't know would be tried again and again.
 void CheckSkillPresets(SkillPlayData& skills) {
   for (auto&& [number, preset] : skills.ActiveSkillPresetDic) {
@@ -154,15 +146,14 @@ void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
 
 void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory) {
   const AbilitySTO& table = AbilitySTO::GetInstance();
-  const auto add = [&](const Dic<std::string, AbilityInfo>& abilities, AbilityInventoryEnum type) {
+  const auto add = [&](const Dic<std::string, AbilityInfo>& abilities) {
     for (const auto& [key, info] : abilities) {
-      if (!inventory.Contains(key)) inventory[key] = {.AbilityKey = key, .AbilityInventoryType = type};
-      ObscuredInt& level = inventory.at(key).Level;
+      ObscuredInt& level = inventory[key].Level;
       level = std::clamp<int>(level, 0, std::max(info.Upgrade_Max_Level, 0));  // below it blows do no harm
     }
   };
-  add(table.GoldUpDic, AbilityInventoryEnum::Gold);
-  add(table.StatPointUpDic, AbilityInventoryEnum::StatPoint);
+  add(table.GoldUpDic);
+  add(table.StatPointUpDic);
 }
 
 // Older versions told by a text what partners are busy with.
@@ -206,7 +197,6 @@ void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
   CheckMainStagePlayData(player.MainStagePlayUseData);
   CheckContentData(player.ContentPlayUseData);
   CheckPlayerInventoryData(player.PlayerInventoryUseData);
-  CheckQuestData(player.QuestUseData);
   CheckSkillPresets(player.SkillPlayUseData);
   CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);
   CheckAbilityInventorySTO(player.PlayerTitleUseData.AbilityInventoryDic);

@@ -2,22 +2,6 @@
 //
 // A feature changes the saved records in place and then asks for a save, which is done within a second:
 //   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-//
-// Systems without state are called by name:
-//   save/ClientSave.h
-//     SaveLoadClientSaveCheckSystem: each second: does what was asked for
-//     SaveLoadSaveRequestSystem: where features ask for a save
-//   save/CompareCopies.h
-//     CompareServerClientPlayerDataSystem
-//     CompareServerClientUserInfoSystem: choose between the two
-//     SaveLoadAddPlayerUseDataSystem: makes a copy the game that is played
-//   save/DeviceCache.h
-//     SaveLoadCacheBattlePowerRankingSystem
-//     SaveLoadCachePlayerBattleSnapshotSystem
-//     SaveLoadCacheStageRankingSystem
-//   save/ServerSync.h
-//     ServerPlayerDataBackupSystem
-//     ServerPlayerDataFirebaseBackupSystem: one copy for each of seven days
 #pragma once
 
 #include "engine/scene/Singleton.h"

@@ -44,6 +44,7 @@ class ServerAppleReviewVersionSystem {
   static void OnCheckSetReviewVersionTutorialOff();
 };
 
+// The way to the store.
 class ServerMarketMoveSystem {
  public:
   static void OnGoToMarket();  // opens the game's page in the store, and ends the game

@@ -13,7 +13,6 @@ void ServerManager::OnInit() {
   ServerTimeSys = std::make_unique<ServerServerTimeSystem>();
   EventLogSys = std::make_unique<ServerEventLogSystem>();
   CustomLog::ErrorListener = [](std::string_view message) { GetInstance().EventLogSys->OnErrorLog(message); };
-  IsDone = true;
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 
 namespace Tovalen {
 
+// Who may play while the servers are down.
 class ServerWhiteListLoadSystem {
  public:
   static Routine OnLoadServerWhiteList();
@@ -21,6 +22,7 @@ class ServerWhiteListCheckSystem {
   static bool IsVerifyWhiteList() { return IsVerifyWhiteListPlayfabId(); }
 };
 
+// Features that the operators switch on and off.
 class ServerFeatureGateLoadSystem {
  public:
   static Routine OnLoadFeatureGate();

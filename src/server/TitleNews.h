@@ -18,6 +18,7 @@ class ServerTitleNewsSystem {
   static std::string GetDisplayTitle(std::string_view title);
 };
 
+// In which language the news come.
 class ServerUserLanguageSetSystem {
  public:
   // Also ends when the servers don't take it: the choice is on the device.

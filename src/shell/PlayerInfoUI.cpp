@@ -1,7 +1,7 @@
 #include "shell/PlayerInfoUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/ServerRecords.h"
@@ -74,7 +73,7 @@ void ServerNoticeUIManager::OnInit() {
                    return ServerNoticeSystem::TextOf(notice);
                  }));
                });
-  UpdateManager::GetInstance().MinutesTimerChangeEventSys->Add({this, [this] { NoticeSys.OnStartListener(); }});
+  UpdateManager::GetInstance().MinutesTimerChangeEvent.Add({this, [this] { NoticeSys.OnStartListener(); }});
 }
 
 void ServerNoticeUIManager::OnOpenUI() {

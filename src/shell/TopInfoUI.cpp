@@ -1,6 +1,5 @@
 #include "shell/TopInfoUI.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
@@ -10,6 +9,7 @@
 #include "engine/AsWritten.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "monster/MonsterManager.h"
 #include "progress/MenuEntries.h"
 #include "skin/Skin.h"
 #include "world/player/PlayerLife.h"
@@ -82,7 +82,9 @@ void TopInfoUIManager::OnInit() {
   OnUIChangeSys = std::make_unique<TopInfoOnUIChangeSystem>(*this);
   BattlePowerUISys = std::make_unique<BattlePowerUISystem>(*this);
   ExpGaugeUISys = std::make_unique<ExpGaugeUISystem>(*this);
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [this] { OnUIChangeSys->OnSetProfile(); }});
+  MonsterManager::GetInstance().DropCounters["Item_Exp"] = WindowOf(WindowEnum::Window_Profile);
+  UpdateManager::GetInstance().LookChangeEvent.Add({this, [this] { OnUIChangeSys->OnSetProfile(); }});
+  UpdateManager::GetInstance().PlayerLevelUpEvent.Add({this, [this] { OnUIChangeSys->OnLevelUp(); }});
   ButtonOf(ButtonEnum::Player_Info_Button).Click.Add([] { MenuEntrySystem::OnGo("Player_Info_Button"); });
 }
 

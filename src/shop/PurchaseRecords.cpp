@@ -23,13 +23,7 @@ DateTime DateOf(const PurchaseRecordRowData& record) {
 }  // namespace
 
 void PurchaseDataInfoSystem::SetAddPurchaseRecord(std::string_view shopKey, int64_t count) {
-  PurchaseRecordRowData record{.PurchaseDate = GetDateTime::GetServerToday(), .ShopKey = std::string(shopKey)};
-  const ShopPackageInfo* info = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
-  if (info && info->Purchase_Limit_Type == PurchaseLimitEnum::Week) {
-    const auto [year, week] = GetDateTime::GetServerUtcCalendarIsoWeekPeriod();
-    record.PurchaseLimitIsoWeekYear = year;
-    record.PurchaseLimitIsoWeekOfYear = week;
-  }
+  const PurchaseRecordRowData record{.PurchaseDate = GetDateTime::GetServerToday(), .ShopKey = std::string(shopKey)};
   if (count > 0) Records().insert(Records().end(), static_cast<size_t>(count), record);
 }
 

@@ -15,6 +15,7 @@ struct SkillGain {
   int64_t Merges = 0;
 };
 
+// Whether copies reach for a level or a merge.
 struct SkillCheckSystem {
   static bool IsGet(std::string_view skillKey);
   static bool IsMaxLevel(std::string_view skillKey);
@@ -24,6 +25,7 @@ struct SkillCheckSystem {
   static bool IsPossibleUpgradeOrMerge();  // any of them
 };
 
+// Spends copies on levels and merges.
 struct SkillUpgradeOrMergeSystem {
   // Copies for the next step, be it a level or a merge; 0 when there is none.
   static int64_t GetNeedUpgradeOrMergeAmount(std::string_view skillKey);

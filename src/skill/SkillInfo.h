@@ -10,6 +10,7 @@ struct SkillInfoSystem {
   static const ActiveSkillInfo* GetSkillInfo(std::string_view skillItemKey);  // a key without a row is reported
 };
 
+// The skills that the player owns.
 struct SkillRecordSystem {
   static const ItemInventoryData* GetSkillInventoryDataOrNull(std::string_view skillItemKey);
   static int GetSkillLevel(std::string_view skillKey);  // 0 for a skill that the player lacks

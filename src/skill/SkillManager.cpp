@@ -1,6 +1,5 @@
 #include "skill/SkillManager.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemManager.h"
@@ -21,10 +20,9 @@ void SkillManager::OnInit() {
                    .FirstLevel = 1,
                    .OnFirstGain =
                        [](std::string_view) {
-                         UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+                         UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
                        },
                    .UseName = "OnUseInSkillInventory"});
-  IsDone = true;
 }
 
 }  // namespace Tovalen

@@ -59,6 +59,7 @@ struct SkillTeleportPlaySystem {
   static void OnStartTeleportMove(PlayerEntity& player, Vec3 targetPosition);
 };
 
+// The hit without a skill.
 struct SkillDefaultAttackSystem {
   static void OnAttackStart(PlayerEntity& player, AttackTypeEnum attackType);
 };

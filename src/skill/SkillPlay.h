@@ -27,6 +27,7 @@ struct SkillAutoSkillChoiceSystem {
   static ActiveSkillRowData* GetReadySkillSlot(PlayerSkillComponent& skills);
 };
 
+// Which one the player asked for.
 struct SkillManualChoiceSystem {
   static ActiveSkillRowData* GetReadySkillSlot(PlayerEntity& player);  // takes the first wish off its queue
 };

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "data/GetData.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
@@ -62,7 +62,6 @@ void SkillActiveSlotSystem::OnResetActiveSkillPlayList() {
 void SkillActiveSlotSystem::SetResetActiveSkillPlayData(ActiveSkillRowData& slot) {
   if (!slot.IsUse) return;
   slot.CoolTime = slot.MaxCoolTime = SkillCoolTimeSystem::GetActiveSkillCoolTime(Owner(), slot.SkillItemKey);
-  slot.ActionConditionType = SkillActiveConditionEnum::Cool_Time;
   slot.CurrentStatusType = ActiveSkillStatusEnum::CoolDown;
   slot.SkillLevel = slot.SkillClassLevel = SkillRecordSystem::GetSkillLevel(slot.SkillItemKey);
 }

@@ -50,6 +50,7 @@ struct SkillPresetSystem {
   static ActiveSkillRowData& GetPresetSlotData(int presetNumber, int slotNum);
 };
 
+// The skills that others see.
 struct SkillOnlineBattleDataSystem {
   static const ActiveSkillList* GetDefaultSkillSlotList();  // of the first preset, by which others meet the player
 };

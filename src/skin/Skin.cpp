@@ -1,6 +1,5 @@
 #include "skin/Skin.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
@@ -12,12 +11,12 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
-#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {
 
 const std::string DefaultSkin = "Item_Skin_Player_Default";
+const std::string FirstWeapon = "Item_Weapon_01";
 
 Dic<std::string, ItemInventoryData>& Rows(ItemTypeEnum kind) {
   PlayerInventoryData& inventory = GetData::PlayerInventoryData();
@@ -31,7 +30,7 @@ const ItemInventoryData* OwnedRow(std::string_view itemKey) {
 
 void SetWorn(ItemTypeEnum kind, std::string_view itemKey) {
   for (auto&& [key, item] : Rows(kind)) item.IsEquip = key == itemKey;
-  UpdateManager::GetInstance().LookChangeEventSys->OnStartEvent();
+  UpdateManager::GetInstance().LookChangeEvent.Run();
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 
@@ -90,7 +89,25 @@ std::string SkinInfoSystem::GetEquipSkinItemKey() {
 }
 
 std::string SkinInfoSystem::GetEquipWeaponItemKey() {
-  return PlayerSkinEquipSystem::GetHeldItemKey();
+  const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
+  for (const auto& [key, item] : inventory.SkinWeaponInventoryDic) {
+    if (item.IsEquip) return key;
+  }
+  for (const auto& [key, item] : inventory.EquipmentInventoryDic) {
+    if (item.IsEquip && GetItemType::Get(key) == ItemTypeEnum::Weapon) return key;
+  }
+  return FirstWeapon;
+}
+
+std::string SkinInfoSystem::PictureOf(std::string_view skinItemKey, std::string_view heldItemKey,
+                                      SkinExpressionEnum expression) {
+  const auto& skins = SkinSTO::GetInstance().SkinDic;
+  const SkinInfo* known = skins.Find(skinItemKey);
+  const SkinInfo& skin = known ? *known : skins.at(DefaultSkin);
+  const std::string& face = expression == SkinExpressionEnum::Attack  ? skin.Expression_Attack
+                            : expression == SkinExpressionEnum::Skill ? skin.Expression_Skill
+                                                                      : skin.Parts_Body;
+  return (face.empty() ? skin.Parts_Body : face) + "+" + std::string(heldItemKey);
 }
 
 bool SkinCheckSystem::IsHaveInventory(std::string_view itemKey) {

@@ -9,6 +9,8 @@ namespace Tovalen {
 
 enum class ItemTypeEnum : int32_t;
 
+NAMED_ENUM(SkinExpressionEnum, None, Attack, Skill)  // the face that it pulls in a fight
+
 // What the table says, the same for both kinds: Skin and WeaponSkin.
 struct SkinInfoSystem {
   struct Row {
@@ -25,6 +27,10 @@ struct SkinInfoSystem {
   static int GetEquipSkinIndexNo();
   static std::string GetEquipSkinItemKey();
   static std::string GetEquipWeaponItemKey();  // what the hand shows: a skin, the weapon, or the first of all weapons
+
+  // The body with what it holds. A costume that isn't known looks like the default one.
+  static std::string PictureOf(std::string_view skinItemKey, std::string_view heldItemKey,
+                               SkinExpressionEnum expression = SkinExpressionEnum::None);
 };
 
 struct SkinCheckSystem {

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/open/Lock.h"
@@ -366,7 +365,8 @@ Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::s
 // --- The manager ---
 
 void PlayerBattleSnapshotManager::OnInit() {
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [] { OnChange(); }});
+  UpdateManager::GetInstance().LookChangeEvent.Add({this, [] { OnChange(); }});
+  UpdateManager::GetInstance().PartyChangeEvent.Add({this, [] { OnChange(); }});
   AppSystem::SendLast = [] { return CheckInstance() ? GetInstance().SaveSys.OnSendNow() : Routine(); };
 }
 

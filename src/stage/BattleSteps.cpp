@@ -1,7 +1,6 @@
 #include "stage/BattleSteps.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/TouchSystems.h"
@@ -11,7 +10,6 @@
 #include "engine/scene/FollowCamera.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterSpawn.h"
-#include "partner/PartnerEntity.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -29,6 +27,7 @@
 #include "world/WorldObjectSearch.h"
 #include "world/map/MapManager.h"
 #include "world/map/StageMapEntity.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -56,8 +55,9 @@ Routine Victory(BattleSteps::Ending ending) {
     WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Won);
   }
   co_await Seconds(1);
-  WorldEffectUIMgr->OnCloseVictoryWindowUI();
+  if (ending.Won.empty()) WorldEffectUIMgr->OnCloseVictoryWindowUI();  // else there is something to read on it
   co_await Seconds(ending.SecondsAfter);
+  WorldEffectUIMgr->OnCloseVictoryWindowUI();
   Return(ending);
 }
 
@@ -112,20 +112,20 @@ MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stage
 }
 
 void BattleSteps::OpenBattleBar() {
-  UpdateStageStopAndClearEventSystem& atStop = *UpdateManager::GetInstance().StageStopAndClearEventSys;
+  Event& atStop = UpdateManager::GetInstance().StageStopAndClearEvent;
   PlayerBattleUIMgr->OnOpenUI();
-  atStop.OnAddEvent({&*PlayerBattleUIMgr, &PlayerBattleUIManager::OnCloseUI});
+  atStop.Add({&*PlayerBattleUIMgr, &PlayerBattleUIManager::OnCloseUI});
   if (PlayedMode().IsBossEndless) {
     GiantBossBattleBarUIMgr->OnOpenUI();
-    return atStop.OnAddEvent({&*GiantBossBattleBarUIMgr, &GiantBossBattleBarUIManager::OnCloseUI});
+    return atStop.Add({&*GiantBossBattleBarUIMgr, &GiantBossBattleBarUIManager::OnCloseUI});
   }
   BattleBarUIMgr->OnOpenUI();
   BattleBarUIMgr->OnStartExit();
-  atStop.OnAddEvent({&*BattleBarUIMgr, &BattleBarUIManager::OnCloseUI});
+  atStop.Add({&*BattleBarUIMgr, &BattleBarUIManager::OnCloseUI});
 }
 
 void BattleSteps::EndAtOwnerDeath(const Action& end) {
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnReplaceEvent(end);
+  UpdateManager::GetInstance().OwnerPlayerDieEvent.Replace(end);
 }
 
 void BattleSteps::EndAtExit(const Action& end) {
@@ -146,7 +146,7 @@ void BattleSteps::StartTime() {
 
 void BattleSteps::EndAtKills(int kills, const Action& end) {
   StageBattleKillCountSystem::OnStartKillCount(kills, end);
-  UpdateManager::GetInstance().MonsterDieEventSys->Add(&StageBattleKillCountSystem::OnUpdateKillCount);
+  UpdateManager::GetInstance().MonsterDieEvent.Add(&StageBattleKillCountSystem::OnUpdateKillCount);
   BattleBarUIMgr->OnStartKillCounterMonitor();
 }
 

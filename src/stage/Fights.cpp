@@ -1,6 +1,5 @@
 #include "stage/Fights.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
@@ -186,7 +185,7 @@ Routine FightBoss(Fight fight) {
   BattleBarUIMgr->OnStartHP(boss);
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
-  if (isBossEnough) UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(Won(fight));
+  if (isBossEnough) UpdateManager::GetInstance().StageVictoryEvent.Replace(Won(fight));
   Begin();
 }
 
@@ -196,7 +195,7 @@ Routine FightForDamage(Fight fight) {
   SetEnd(fight, Won(fight));
   BattleSteps::EndAtOwnerDeath({});  // what he has dealt stays, and the time runs on
   GiantBossBattleBarUIMgr->OnShowBestRecord(fight.BestDamage);
-  UpdateManager::GetInstance().MonsterHitEventSys->Add(
+  UpdateManager::GetInstance().MonsterHitEvent.Add(
       {&*GiantBossBattleBarUIMgr, &GiantBossBattleBarUIManager::OnRequestRefreshUI});
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);

@@ -1,20 +1,20 @@
 #include "stage/MainStageBoss.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "item/ItemPack.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
-#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
@@ -25,7 +25,9 @@
 #include "stage/ui/BattleBarUI.h"
 #include "world/Fallen.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/map/MapManager.h"
+#include "world/player/PlayerEntity.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -48,7 +50,7 @@ Vec2 PlaceOf(int boss, int bossCount) {
 }
 
 MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
-  constexpr float ofMany = 0.72f;  // of its size, so that all have room
+  const float ofMany = bossCount > 5 ? 0.55f : 0.72f;  // of its size, so that all have room
   MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
@@ -80,11 +82,18 @@ void ShowLand() {
 bool RecordClear() {
   if (StageCheckSystem::IsNewClear()) {
     StageRecordSystem::OnSetStageClearLevelPlus();
-    RankingManager::OnNewScore(LeaderboardEnum::Stage);
+    UpdateManager::GetInstance().NewStageEvent.Run();
   }
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
   return true;
+}
+
+// The hero is up, and the bosses lose health faster than the time runs.
+bool IsWinning(float hpLeft) {
+  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  return WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.GetHpFillAmount() > 0 &&
+         stage.NewTimerRemainSeconds > 0 && hpLeft * stage.NewTimerMaxSeconds <= stage.NewTimerRemainSeconds;
 }
 
 }  // namespace
@@ -106,7 +115,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
   BattleSteps::EndAtOwnerDeath(end);
-  UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
+  UpdateManager::GetInstance().MonsterDieEvent.Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
   BattleSteps::OpenBattleBar();
   BattleSteps::EndAtExit(end);
   BattleBarUIMgr->OnStartHP(bossList);
@@ -198,11 +207,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  StageDefeatSystem::OnLose();
   float hpLeft = 0;  // of the one that has most
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
+  if (!IsWinning(hpLeft)) StageDefeatSystem::OnLose();  // else he was only called away
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }

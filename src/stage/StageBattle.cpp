@@ -1,7 +1,6 @@
 #include "stage/StageBattle.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
@@ -29,18 +28,18 @@ void StageBattleStartSystem::OnBattleStop() {
 // --- What ends a battle ---
 
 void StageSettingSystem::OnSetTimeOutAction(const Action& action) {
-  Events().BattleTimeOutEventSys->OnReplaceEvent(action);
+  Events().BattleTimeOutEvent.Replace(action);
 }
 void StageSettingSystem::OnSetExitAction(const Action& action) {
-  Events().StageExitEventSys->OnReplaceEvent(action);
+  Events().StageExitEvent.Replace(action);
 }
 
 void StageSettingSystem::OnClearEvents() {
-  Events().StageVictoryEventSys->Clear();
-  Events().BattleTimeOutEventSys->OnClear();
-  Events().StageExitEventSys->OnClear();
-  Events().BattleKillCountGoalEventSys->Clear();
-  Events().OwnerPlayerDieEventSys->OnClear();
+  Events().StageVictoryEvent.Clear();
+  Events().BattleTimeOutEvent.Clear();
+  Events().StageExitEvent.Clear();
+  Events().BattleKillCountGoalEvent.Clear();
+  Events().OwnerPlayerDieEvent.Clear();
 }
 
 void StageSettingSystem::OnSetRound(int round) {
@@ -52,14 +51,14 @@ void StageSettingSystem::OnSetRound(int round) {
 void StageBattleKillCountSystem::OnStartKillCount(int killCount, const Action& actionEvent) {
   OnSetCurrentKillCount(0);
   OnSetGaolKillCount(killCount);
-  Events().BattleKillCountGoalEventSys->OnReplaceEvent(actionEvent);
+  Events().BattleKillCountGoalEvent.Replace(actionEvent);
 }
 
 void StageBattleKillCountSystem::OnUpdateKillCount() {
   StageContainer& container = Container();
   ++container.KillCountCurrent;
   if (container.KillCountCurrent < container.KillCountGaol) return;
-  Events().BattleKillCountGoalEventSys->OnStartEventAndRepeat();
+  Events().BattleKillCountGoalEvent.Run();
 }
 
 void StageBattleKillCountSystem::OnSetGaolKillCount(int totalKillCount) {

@@ -6,6 +6,7 @@
 
 namespace Tovalen {
 
+// Nothing fights while the battle is off.
 struct StageBattleStartSystem {
   static void OnBattleStart();
   static void OnBattleStop();
@@ -20,6 +21,7 @@ struct StageSettingSystem {
   static void OnSetRound(int round);
 };
 
+// A battle that is won by so many kills.
 struct StageBattleKillCountSystem {
   static void OnStartKillCount(int killCount, const Action& actionEvent);
   static void OnUpdateKillCount();  // the goal is told again with each kill beyond it

@@ -13,7 +13,6 @@ void StageManager::OnInit() {
   StageStartSys = std::make_unique<StageStartSystem>();
   MainStageBossPlaySys = std::make_unique<StageMainStageBossPlaySystem>();
   NewBattleTimerSys = std::make_unique<StageNewBattleTimerSystem>();
-  IsDone = true;
 }
 
 }  // namespace Tovalen

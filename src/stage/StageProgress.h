@@ -44,6 +44,7 @@ struct StageInfoSystem {
   static int GetStageMaxLevel();
 };
 
+// How far the player has come, and what is played.
 struct StageCheckSystem {
   static bool IsCurrentStageTypeTrue(StageEnum stageType);
   static bool IsStageChangeTrue();  // the way to another stage is under way

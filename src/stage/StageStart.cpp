@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/BlackWallUI.h"
@@ -38,16 +37,16 @@ constexpr double RetrySeconds = 10;  // when the main world itself fails
 void ClearEvents() {
   UpdateManager& update = UpdateManager::GetInstance();
   StageSettingSystem::OnClearEvents();
-  update.MonsterDieEventSys->Clear();
-  update.MonsterHitEventSys->Clear();
+  update.MonsterDieEvent.Clear();
+  update.MonsterHitEvent.Clear();
 }
 
 Routine StartMode(const StageMode& mode, const std::string& key) {
   if (!mode.Start) throw std::logic_error("stage/StageModes.cpp has no start for it");
-  UpdateStageStopAndClearEventSystem& atStop = *UpdateManager::GetInstance().StageStopAndClearEventSys;
+  Event& atStop = UpdateManager::GetInstance().StageStopAndClearEvent;
   for (const StageScreen& screen : mode.Screens) {
     screen.Now();
-    atStop.OnAddEvent(screen.AtStop);
+    atStop.Add(screen.AtStop);
   }
   return mode.Start(key);
 }
@@ -69,7 +68,7 @@ void StageClearSystem::OnCurrentStageClear() {
   WorldBulletListSystem::OnAllClearActiveBulletAndRelease();
 
   StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnStartAndClearEvent();
+  UpdateManager::GetInstance().StageStopAndClearEvent.RunThenClear();
   ClearEvents();
 }
 
@@ -99,7 +98,7 @@ void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
   AlarmManager::OnSomethingChanged();
   // Nobody fights there.
   if (stageEnum == StageEnum::None || stageEnum == StageEnum::HomeTown) return StopRoutines();
-  if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
+  if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEvent.Add(mode.Stop);
   OnStartStageSceneChange([&mode, key = std::move(key)] { return StartMode(mode, key); },
                           mode.IsNeedLoadingWall && !isPlayed);
 }

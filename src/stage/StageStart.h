@@ -6,11 +6,13 @@
 
 namespace Tovalen {
 
+// The mode that is played.
 struct StageTypeSystem {
   static void OnSet(StageEnum stageType);
   static StageEnum OnGet();
 };
 
+// Ends all that a stage has running.
 struct StageClearSystem {
   // Ends the battle and all that the stage has running, and takes its listeners off.
   static void OnCurrentStageClear();

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
@@ -41,7 +40,7 @@ Routine StageNewBattleTimerSystem::CountDown() {
     co_await NextFrame{};
     container.NewTimerRemainSeconds -= static_cast<float>(Time.Delta);
   }
-  UpdateManager::GetInstance().BattleTimeOutEventSys->OnStartAndClear();
+  UpdateManager::GetInstance().BattleTimeOutEvent.RunThenClear();
 }
 
 }  // namespace Tovalen

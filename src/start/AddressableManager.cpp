@@ -131,7 +131,6 @@ void AddressableManager::OnInit() {
   DownloadSizeSys = std::make_unique<AddressableDownloadSizeSystem>();
   DownloadSys = std::make_unique<AddressableDownloadSystem>();
   RemoteLoadingSys = std::make_unique<AddressableRemoteLoadingSystem>();
-  IsDone = true;
 }
 
 // At once: nearly always there is nothing, and the start loses no time.

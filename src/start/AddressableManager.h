@@ -81,13 +81,9 @@ struct AddressableFaultSystem {
   static void OnForget();
 };
 
-// Systems without state are called by name:
-//   start/AddressableManager.h
-//     AddressableFailedSystem, AddressableFaultSystem
 class AddressableManager : public Singleton<AddressableManager> {
  public:
   void OnInit();
-  bool IsDone = false;
 
   // Ends when the game can go on. What can't be asked for is left for the next start.
   Routine OnFetchAll(LoadingUIManager& loading);

@@ -5,13 +5,12 @@
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/device/SystemManager.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/LanguageSystem.h"
+#include "content/MonsterHunt.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
@@ -33,7 +32,8 @@
 #include "monster/MonsterManager.h"
 #include "partner/PartnerManager.h"
 #include "push/Push.h"
-#include "quest/QuestManager.h"
+#include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 #include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
@@ -42,17 +42,14 @@
 #include "server/user/UserManager.h"
 #include "shop/Purchase.h"
 #include "skill/SkillManager.h"
-#include "skin/SkinAvatar.h"
 #include "snapshot/BattleSnapshot.h"
+#include "snapshot/SkinAvatar.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
-#include "stat/StatManager.h"
 #include "talk/FieldTalk.h"
-#include "world/EffectManager.h"
 #include "world/WorldManager.h"
-#include "world/WorldObjectManager.h"
 #include "world/WorldTemplates.h"
 #include "world/map/MapManager.h"
 #include "world/player/PlayerManager.h"
@@ -98,7 +95,6 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   ReadTables();
-  DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
   UIManager& ui = UIManager::GetInstance();
@@ -118,10 +114,9 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   SaveLoadManager::GetInstance().OnInit();
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
   UserManager::GetInstance().OnInit();
-  UpdateManager::GetInstance().OnInit();
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
-  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&NpcSpawnSystem::OnTown);
-  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&StoryTimelineVolumeSystem::OnTown);
+  UpdateManager::GetInstance().LookChangeEvent.Add(&ServerAvatarDataSaveSystem::OnSaveWait);
+  UpdateManager::GetInstance().TownEvent.Add(&NpcSpawnSystem::OnTown);
+  UpdateManager::GetInstance().TownEvent.Add(&StoryTimelineVolumeSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();
@@ -129,11 +124,9 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   PartnerManager::GetInstance().OnInit();
   AddRecipeItemKinds();
   SoundManager::GetInstance().OnInit();
-  StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
-  WorldObjectManager::GetInstance().OnInit();
-  EffectManager::GetInstance().OnInit();
-  QuestManager::GetInstance().OnInit();
+  QuestSystem::OnInit();
+  QuestSevenDayStartSystem::OnInit();
   GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
@@ -146,7 +139,6 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   user.AuthFlowLogBufferSys->OnStartWatchdog();
   TimerManager::GetInstance().OnInit();
   MapManager::GetInstance().OnInit();
-  OpenManager::GetInstance().OnInit();
 
   ItemGachaManager::GetInstance().OnInit();
   RankingManager::GetInstance().OnInit();
@@ -155,6 +147,7 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   AttendanceDailyRecordSystem::OnInit();
   EventSlotMachineRecordSystem::OnInit();
   Contest::OnInit();
+  MonsterHuntKillRecordSystem::OnInit();
 
   UIManager::GetInstance().OnStartScreens();
   // A layout that came after the build may be at fault. That has to show now, while the build's own can take its place.

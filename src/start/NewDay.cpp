@@ -8,7 +8,6 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/DungeonSTO.h"
-#include "event/EventStart.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "post/PostTable.h"
 #include "quest/Quests.h"
@@ -19,6 +18,7 @@
 #include "server/ServerTime.h"
 #include "shop/GamePass.h"
 #include "shop/MonthlyCards.h"
+#include "start/EventStart.h"
 #include "start/NotedDates.h"
 #include "world/player/PlayerLife.h"
 

@@ -3,7 +3,6 @@
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
@@ -12,12 +11,11 @@
 #include "data/enums/QuestEnums.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
-#include "event/EventStart.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "gacha/FreeDraws.h"
-#include "growth/Honor.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
+#include "honor/Honor.h"
 #include "idle/IdleReward.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
@@ -48,6 +46,7 @@
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "start/AccountSystems.h"
+#include "start/EventStart.h"
 #include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "start/TimerSystems.h"
@@ -74,7 +73,7 @@ Routine PlayScene::Run() {
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   HonorRecordSystem::OnStartNormalizeOwnedData();
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
   IdleRewardSystem::OnCheckAndPay();

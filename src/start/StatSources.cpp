@@ -1,5 +1,6 @@
 #include "stat/StatSources.h"
 
+#include "artifact/Artifact.h"
 #include "buff/Blessing.h"
 #include "campaign/Heroine.h"
 #include "campaign/Recipes.h"
@@ -18,20 +19,24 @@
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "dragon/Dragon.h"
-#include "growth/Artifact.h"
 #include "growth/CollectionSet.h"
 #include "growth/HerbTrait.h"
-#include "growth/Honor.h"
 #include "growth/Mastery.h"
 #include "growth/Rite.h"
-#include "growth/StageCollection.h"
+#include "honor/Honor.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEnhance.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
 #include "skin/Skin.h"
+#include "stage/StageCollection.h"
 #include "stat/GrowthFormulas.h"
+#include "stat/StatBattleData.h"
+#include "world/BuffManager.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -262,6 +267,19 @@ void StatSourceSystem::OnRebuild(StatDic& player) {
     StatData& stats = player[source.Entry];
     stats.OnSetClear();
     source.Fill(stats);
+  }
+}
+
+void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(PlayerEntity& player) {
+  if (&player == WorldManager::GetInstance().PlayerEnt) StatSourceSystem::OnRebuild(player.PlayerUseStatDic);
+  ObjectEntity& object = *player.ObjectEnt;
+  object.StatBattleData = GetRealTimeBattleData(player.PlayerUseStatDic);
+  BuffManager::GetInstance().OnSetBuffBattleData(object);
+}
+
+void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData() {
+  if (PlayerEntity* player = WorldManager::GetInstance().PlayerEnt) {
+    OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(*player);
   }
 }
 

@@ -9,7 +9,6 @@ namespace Tovalen {
 void TimerManager::OnInit() {
   RealtimeSys = &GetObject().Add<TimerRealtimeSystem>();
   ServerManager::GetInstance().ServerTimeSys->Told.Add({RealtimeSys, &TimerRealtimeSystem::OnTimeTold});
-  IsDone = true;
 }
 
 }  // namespace Tovalen

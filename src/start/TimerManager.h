@@ -10,7 +10,6 @@ class TimerRealtimeSystem;
 class TimerManager : public Singleton<TimerManager> {
  public:
   void OnInit();
-  bool IsDone = false;
 
   TimerRealtimeSystem* RealtimeSys = nullptr;  // moves the clock on; what is checked every second, minute, hour
 };

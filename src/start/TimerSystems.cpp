@@ -3,7 +3,6 @@
 #include "buff/Blessing.h"
 #include "common/GetDataRealTime.h"
 #include "common/hub/TimerSchedule.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "data/enums/QuestEnums.h"
@@ -54,7 +53,7 @@ void TimerRealtimeSystem::OnTimeTold() {
 void TimerRealtimeSystem::OnCheck1Seconds() {
   TimerScheduleSystem::OnCheckAndPlaySchedule();
   BuffBlessingStartSystem::OnCheckTime();
-  if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
+  if (UpdateManager::GetInstance().BattleDataUpdateSys.TakeRequest()) {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
     ToastBattlePowerUIMgr->OnOpenUI();
@@ -74,7 +73,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   StatHotTimeSystem::OnCheck();
   PostPushSystem::OnLoadPushToLocalPostbox();
-  UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
+  UpdateManager::GetInstance().MinutesTimerChangeEvent.Run();
   AlarmManager::OnSomethingChanged();
 }
 

@@ -1,12 +1,10 @@
 #include "stat/CombatFormulas.h"
 
 #include "data/GetData.h"
-#include "data/enums/StageEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
-#include "stage/StageMode.h"
 
 namespace Tovalen {
 namespace {
@@ -135,10 +133,10 @@ void CalculationMonsterHpSystem::OnSetDecreaseBossHpPerApply(BattleData& boss, c
   boss.FullHp = Weakened(boss.FullHp, player.DecreaseBossHpPer);
 }
 
-double CalculationMonsterDamageSystem::GetNormalDamage(int stageLevel, double baseValue) {
+double CalculationMonsterDamageSystem::GetNormalDamage(int stageLevel, double baseValue, bool isOfLadder) {
   const double damage =
       std::ceil(stageLevel * 0.001) * std::ceil(stageLevel * 0.01) * (std::pow(stageLevel, 1.8) * baseValue);
-  const bool isFirstBosses = stageLevel <= 29 && PlayedMode().IsStageLadder;
+  const bool isFirstBosses = stageLevel <= 29 && isOfLadder;
   return std::ceil(isFirstBosses ? stageLevel / 50.0 * damage : damage);
 }
 

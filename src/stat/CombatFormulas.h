@@ -44,7 +44,8 @@ struct CalculationMonsterHpSystem {
 };
 
 struct CalculationMonsterDamageSystem {
-  static double GetNormalDamage(int stageLevel, double baseValue);  // bosses of the first 29 stages are held back
+  static double GetNormalDamage(int stageLevel, double baseValue,
+                                bool isOfLadder);  // its first 29 bosses are held back
   static void OnSetDecreaseBossAttackPerApply(BattleData& boss, const BattleData& player);
 };
 

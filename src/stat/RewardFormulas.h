@@ -1,4 +1,4 @@
-// What kills, time away and content modes pay. Packs are scaled in lists of their own; tables never change.
+// What gold, experience and content modes pay. Packs are scaled in lists of their own; tables never change.
 #pragma once
 
 #include "data/records/ItemRecords.h"
@@ -6,49 +6,17 @@
 namespace Tovalen {
 
 struct BattleData;
-struct StageInfo;
 
 struct CalculationStageGoldAndExpRewardConvertSystem {
   static int64_t GetStagePerToGold(int stageLevel);
   static int64_t GetStagePerToExp(int stageLevel);
+  static int64_t GetStagePerTo(std::string_view itemKey, int stageLevel);  // 0 of all but these two
 
   // Gold and experience become those of the stage, whatever the pack says.
   static void OnSetGoldAndExpByStageLevelPer(std::vector<ItemInventoryData>& items, int stageLevel);
 
   // Gold and experience times what the player's stats gain.
   static void OnSetGoldAndExpByGetPer(std::vector<ItemInventoryData>& items, const BattleData& player);
-};
-
-struct CalculationStageRewardItemSystem {
-  // One kill in the main world. The monster's own pack may be blank.
-  static std::vector<ItemInventoryData> GetStageOneMonsterRewardList(const StageInfo& info,
-                                                                     std::string_view monsterRewardPackKey,
-                                                                     int stageLevel, const BattleData& player);
-};
-
-struct CalculationIdleRewardSystem {
-  struct IdleRewardMonsterStruct {
-    std::string MonsterKey;
-    std::string RewardPackKey;
-    int SpawnCount = 0;
-  };
-
-  // All that the time away pays, at so many kills a minute.
-  static std::vector<ItemInventoryData> GetIdleRewardPackageByTotalMinutes(int totalMinutes, int targetStageLevel,
-                                                                           int killCount, const BattleData& player);
-
-  // How many of each monster of a spawn pack would have died.
-  static std::vector<IdleRewardMonsterStruct> GetMonsterKeyAndSpawnCountList(std::string_view spawnKey,
-                                                                             int totalMinutes, int killCount);
-};
-
-// Each gives one kind of item of a dungeon's reward the amount of the chapter, counted from 1.
-struct CalculationDungeonRewardSystem {
-  static void GetDungeonSoulStoneAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonEnchantStoneAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonPartnerFeedAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonMithrilAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
-  static void GetDungeonDragonFeedAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
 };
 
 // The general boss has no end: each step of damage is a thousand times the one before.

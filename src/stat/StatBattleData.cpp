@@ -1,13 +1,9 @@
 #include "stat/StatBattleData.h"
 
-#include "buff/BuffManager.h"
 #include "data/tables/MonsterSTO.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattlePower.h"
 #include "stat/StatSources.h"
-#include "world/ObjectEntity.h"
-#include "world/WorldManager.h"
-#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -110,19 +106,6 @@ BattleData StatBattleDataSystem::GetRealTimeBattleData(const StatDic& statDic) {
   return GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(statDic, true));
 }
 
-void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(PlayerEntity& player) {
-  if (&player == WorldManager::GetInstance().PlayerEnt) StatSourceSystem::OnRebuild(player.PlayerUseStatDic);
-  ObjectEntity& object = *player.ObjectEnt;
-  object.StatBattleData = GetRealTimeBattleData(player.PlayerUseStatDic);
-  BuffManager::GetInstance().OnSetBuffBattleData(object);
-}
-
-void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData() {
-  if (PlayerEntity* player = WorldManager::GetInstance().PlayerEnt) {
-    OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(*player);
-  }
-}
-
 BattleData StatBattleDataSystem::GetPlayerNormalBattleData() {
   StatDic stats;
   StatSourceSystem::OnRebuild(stats);
@@ -137,10 +120,10 @@ void StatBattleDataSystem::OnMergeBattleDataToResultBattleData(const BattleData&
 
 void StatMonsterDefaultToDicSystem::OnSetMainStagePackStatToMonsterStatDic(StatDic& monsterStatDic,
                                                                            const MonsterSpawnPackData& pack,
-                                                                           int stageLevel) {
+                                                                           int stageLevel, bool isOfLadder) {
   StatData& stats = monsterStatDic[StatDicEnum::PlayerDefault];
-  stats.OnSetReplaceStatValue(StatEnum::AttackStat,
-                              CalculationMonsterDamageSystem::GetNormalDamage(stageLevel, pack.Monster_Attack_Stat));
+  stats.OnSetReplaceStatValue(StatEnum::AttackStat, CalculationMonsterDamageSystem::GetNormalDamage(
+                                                        stageLevel, pack.Monster_Attack_Stat, isOfLadder));
   stats.OnSetReplaceStatValue(StatEnum::HpStat,
                               CalculationMonsterHpSystem::GetStageMonsterHp(stageLevel, pack.Monster_Hp_Per));
   stats.OnSetReplaceStatValue(StatEnum::AttackRangeStat, pack.Monster_Attack_Range_Stat);

@@ -8,17 +8,19 @@ namespace Tovalen {
 class PlayerEntity;
 struct MonsterSpawnPackData;
 
+// Sums of stats.
 struct StatStatDicRecordSystem {
   // Temporary entries count in the running battle, not in the lasting strength.
   static StatData GetStatDicSumToNewStatData(const StatDic& statDic, bool isIncludeTemporary);
 };
 
+// From stats to battle data.
 struct StatBattleDataSystem {
   static BattleData GetSetStatBattleData(const StatData& sum);
 
   static BattleData GetRealTimeBattleData(const StatDic& statDic);  // for the running battle
 
-  // All that a player on the field fights with, anew. The user's own fighter takes its stats from the saved game first.
+  // All that a player on the field fights with, anew (start/StatSources.cpp). The user's own fighter takes its stats from the saved game first.
   static void OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(PlayerEntity& player);
   static void OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();  // the user's own fighter, once there is one
 
@@ -34,7 +36,7 @@ struct StatBattleDataSystem {
 // Monsters have one entry of stats, made from the row of their spawn pack and the stage level.
 struct StatMonsterDefaultToDicSystem {
   static void OnSetMainStagePackStatToMonsterStatDic(StatDic& monsterStatDic, const MonsterSpawnPackData& pack,
-                                                     int stageLevel);
+                                                     int stageLevel, bool isOfLadder);
 };
 
 }  // namespace Tovalen

@@ -2,8 +2,8 @@
 
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
+#include "data/records/SkillRecords.h"
 #include "data/tables/SettingSTO.h"
-#include "skill/SkillSlots.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
 
@@ -79,8 +79,13 @@ double StatBattlePowerSystem::GetSkillPoint() {
 }
 
 double StatBattlePowerSystem::GetIdlePower() {
-  const int preset = SkillPresetSystem::GetCurrentPresetNumber();
-  const auto isWorn = [preset](std::string_view key) { return SkillActiveSlotSystem::IsAlreadyEquip(key, preset); };
+  const SkillPlayData& skills = GetData::PlayerSkillPlayData();
+  const auto* preset = skills.ActiveSkillPresetDic.Find(skills.PresetUseNumber);
+  const auto isWorn = [preset](std::string_view key) {
+    return preset && std::ranges::any_of(*preset, [&](const ActiveSkillRowData& slot) {
+             return slot.IsUse && slot.SkillItemKey == key;
+           });
+  };
   return (GetSkillPoint() - SkillPoint(isWorn)) * SettingSTO::GetInstance().BATTLE_POWER_SKILL_WEIGHT;
 }
 

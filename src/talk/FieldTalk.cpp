@@ -1,18 +1,17 @@
 #include "talk/FieldTalk.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "data/tables/DialogueSTO.h"
-#include "guide/ui/DialogueGuideUI.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "stage/StageMode.h"
 #include "talk/BossTalk.h"
+#include "talk/TalkWindow.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/ui/TalkBoxUI.h"
 
@@ -34,14 +33,14 @@ const ObjectEntity* SpeakerOf(const BossTalk::Line& line) {
 
 void FieldTalk::OnInit() {
   minutes = 0;
-  UpdateManager::GetInstance().MinutesTimerChangeEventSys->Add([] {
+  UpdateManager::GetInstance().MinutesTimerChangeEvent.Add([] {
     if (++minutes % MinutesOfSilence == 0) OnSpeak();
   });
 }
 
 void FieldTalk::OnSpeak() {
   const bool isHeard = PlayedMode().IsFarmed && WhenFree::IsLooking() && WorldManager::GetInstance().PlayerEnt;
-  if (!isHeard || DialogueGuideUIMgr->IsTalking() || TalkBoxUIMgr->IsSomebodySpeaking()) return;
+  if (!isHeard || TalkWindow::IsAnybodyTalking() || TalkBoxUIMgr->IsSomebodySpeaking()) return;
   std::vector<const BossTalk::Line*> lines =
       BossTalk::Fitting({}, PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
   std::erase_if(lines, [](const BossTalk::Line* line) { return line == last || !SpeakerOf(*line); });

@@ -5,6 +5,7 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/sound/SoundVolume.h"
+#include "common/ui/Screen.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
@@ -32,6 +33,13 @@ void TalkWindow::EndTalk() {
   const Action atEnd = end;  // it may begin another talk
   LeaveTalk();
   atEnd();
+}
+
+bool TalkWindow::IsAnybodyTalking() {
+  return std::ranges::any_of(AnyScreen::All(), [](const AnyScreen* screen) {
+    const auto* window = dynamic_cast<const TalkWindow*>(screen->Get());
+    return window && window->IsTalking();
+  });
 }
 
 void TalkWindow::LeaveTalk() {

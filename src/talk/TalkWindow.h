@@ -20,6 +20,7 @@ class TalkWindow : public UIBase {
  public:
   void OnNextButtonClick();  // the next line, past the last one the end
   bool IsTalking() const { return !lines.empty(); }
+  static bool IsAnybodyTalking();  // in whatever window
   std::string CurrentLineKey() const;  // blank when nobody speaks
 
  protected:

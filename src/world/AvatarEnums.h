@@ -14,6 +14,4 @@ NAMED_ENUM(AvatarStatusEnum, None, Idle, Move, Find, FindObject, SkillPlay, Atta
 // The clip that its body was last asked for.
 NAMED_ENUM(AvatarAnimationEnum, Idle, Attack, Skill, Run, Die, None)
 
-NAMED_ENUM(SkinExpressionEnum, None, Attack, Skill)
-
 }  // namespace Tovalen

@@ -9,7 +9,6 @@ WorldManager::~WorldManager() = default;
 
 void WorldManager::OnInit() {
   CameraSys = std::make_unique<CameraSystem>();
-  IsDone = true;
 }
 
 }  // namespace Tovalen

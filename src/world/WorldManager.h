@@ -13,21 +13,12 @@ class PlayerEntity;
 
 // Its lists keep the order in which things came. They change with every death: whoever hurts or releases while going
 // through one goes through a copy, made of Refs.
-//
-// Systems without state are called by name:
-//   world/WorldHpBar.h
-//     WorldHpBarSystem: the health above fighters
-//   world/WorldLists.h
-//     WorldBulletListSystem
-//     WorldEffectListSystem
-//     WorldObjectListSystem
 class WorldManager : public Singleton<WorldManager> {
  public:
   WorldManager();
   ~WorldManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   PlayerEntity* PlayerEnt = nullptr;  // the player's own fighter; none until its first spawn, then kept
   std::vector<ObjectEntity*> ObjectEntList;  // every fighter, dead ones too until they are released

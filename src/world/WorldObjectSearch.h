@@ -37,6 +37,7 @@ struct WorldObjectFindEnemyRandomSystem {
   static std::optional<Vec3> GetEnemyPositionByRandomOrDefault(const ObjectEntity& entity);
 };
 
+// How many of a wave are left.
 struct WorldObjectKillTargetNumberSystem {
   static int GetCurrentKillTargetObjectEntCount(int killTargetNumber);  // those not dead
 };

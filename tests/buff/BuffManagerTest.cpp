@@ -1,7 +1,7 @@
 #include "GameFixture.h"
-#include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
 #include "stat/StatBattleData.h"
+#include "world/BuffManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"

@@ -5,7 +5,6 @@
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
@@ -123,7 +122,7 @@ TEST_F(CampaignTest, EachKindOfFightIsLostAndWon) {
                {Tower, 3, 4, "Item_Lullaby_Sheet", ""},
                {Tower, 9, 10, "Item_Heroine_01", Dragon}};
   int told = 0;
-  UpdateManager::GetInstance().CampaignPointEventSys->OnAddEvent(Action::Free([&told] { ++told; }));
+  UpdateManager::GetInstance().CampaignPointEvent.Add(Action::Free([&told] { ++told; }));
   for (const auto& [key, level, after, pays, next] : cases) {
     SCOPED_TRACE(key + " at level " + std::to_string(level));
     GetAsFarAs(key);
@@ -246,7 +245,7 @@ TEST_F(CampaignTest, OnABattleFieldTheBeatenLeaveSomethingNowAndThen) {
   EXPECT_TRUE(Check::IsDone(dunes));
   const int64_t had = Items::GetItemAmount("Item_Ball_of_Wool");
   const auto beat = [](int monsters) {
-    for (int i = 0; i < monsters; ++i) UpdateManager::GetInstance().MonsterDieEventSys->OnStartEvent();
+    for (int i = 0; i < monsters; ++i) UpdateManager::GetInstance().MonsterDieEvent.Run();
   };
   beat(20000);
   const int64_t found = Items::GetItemAmount("Item_Ball_of_Wool") - had;
@@ -260,7 +259,7 @@ TEST_F(CampaignTest, OnABattleFieldTheBeatenLeaveSomethingNowAndThen) {
 
 TEST_F(CampaignTest, WhoEntersATownStaysUntilAnotherStageBegins) {
   int told = 0;
-  UpdateManager::GetInstance().TownEventSys->OnAddEvent(Action::Free([&told] { ++told; }));
+  UpdateManager::GetInstance().TownEvent.Add(Action::Free([&told] { ++told; }));
   Record::OnFirstCheckNewOrCharge();
   EXPECT_FALSE(HasMap(Hollow));
   TownSystem::OnEnter(Oasis);  // no map yet

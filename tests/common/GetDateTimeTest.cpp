@@ -29,7 +29,6 @@ TEST(GetDateTime, ReadsTimesAsTheyAreWritten) {
     EXPECT_EQ(GetDateTime::TryParseUtcDateTimeStr(text), time) << text;
   }
   EXPECT_EQ(GetDateTime::TryParseUtcDateTimeStr("2026-03-01"), time.Date());
-  EXPECT_EQ(GetDateTime::TryParseStoUtcDate("3/1/2026"), time.Date());
   for (const char* text : {"", "soon", "2026-02-30 09:05:07"}) {
     EXPECT_EQ(GetDateTime::TryParseUtcDateTimeStr(text), std::nullopt) << text;
   }
@@ -39,7 +38,6 @@ TEST(GetDateTime, ReadsTimesAsTheyAreWritten) {
 TEST(GetDateTime, FindsTheNextMondayAndMonth) {
   EXPECT_EQ(GetDateTime::GetNextMondayDateInt(DateTime::Of(2026, 3, 1)), 20260302);  // from a Sunday
   EXPECT_EQ(GetDateTime::GetNextMondayDateInt(DateTime::Of(2026, 3, 2)), 20260309);
-  EXPECT_EQ(GetDateTime::GetCurrentWeekStartDateInt(DateTime::Of(2026, 3, 1)), 20260223);
   GetDataRealTime.ServerDateTime = DateTime::Of(2026, 12, 31, 23, 59, 50);
   EXPECT_EQ(GetDateTime::GetSecondsUntilNextMonth1Utc(), 10);
   GetDataRealTime = {};

@@ -61,8 +61,6 @@ TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
   MonsterHuntKillRecordSystem::OnMonsterKilled();
   EXPECT_TRUE(MonsterHuntPassRecordSystem::OnClaimAllPass());
   EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
-  MonsterHuntKillRecordSystem::OnMonsterKilledBatch(1000);
-  EXPECT_EQ(Record().WeeklyOnlineKillCount, 500);
 
   Record().WeeklyOnlineKillCount = 1'000'000;  // nobody claims that, nor what was for a later day
   Record().PassWeeklyNextResetDateInt = GetDateTime::GetServerTodayInt();

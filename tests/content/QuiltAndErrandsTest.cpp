@@ -1,7 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/Period.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
@@ -69,7 +68,7 @@ TEST_F(QuiltAndErrandsTest, AListTellsWhatThePatchesHold) {
 }
 
 TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
-  UpdateBattleDataUpdateSystem& strength = *UpdateManager::GetInstance().BattleDataUpdateSys;
+  UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
   const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
   GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp = 249;  // the fifth level begins at 250
   for (const size_t patch : {0, 1}) {

@@ -7,9 +7,9 @@
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterEntity.h"
-#include "partner/PartnerEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {

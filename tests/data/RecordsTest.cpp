@@ -14,7 +14,6 @@ TEST(PlayerData, NewOneHasItsDefaults) {
   EXPECT_EQ(player.PlayerTitleUseData.Level, 0);  // the repair after the first load makes it 1
   EXPECT_EQ(player.MainStagePlayUseData.StageLevel, 1);
   EXPECT_EQ(player.MainStagePlayUseData.PlayStageLevel, 1);
-  EXPECT_EQ(player.ContentPlayUseData.StoryLevel, 1);
   EXPECT_EQ(player.ContentPlayUseData.PartnerEnhanceStepLevel, 1);
   EXPECT_EQ(player.ContentPlayUseData.GeneralBossRecordUseData.GeneralBossDealInsertDateInt, 202401);
   EXPECT_EQ(player.QuestUseData.WeeklyQuestNextResetDate, 20240101);
@@ -61,15 +60,14 @@ TEST(PlayerData, ReadsFilesOfOtherVersions) {
                        player));
   EXPECT_EQ(player.PlayerTitleUseData.Level, 7);
   EXPECT_TRUE(player.PlayerTitleUseData.NewDayList.empty());
-  EXPECT_EQ(player.ContentPlayUseData.StoryLevel, 1);
+  EXPECT_EQ(player.ContentPlayUseData.PartnerEnhanceStepLevel, 1);
   EXPECT_EQ(player.TodayDateInt, 20000101);
   EXPECT_TRUE(player.PartnerFormationPlayUseData.FormationStatusDic.at("1").IsBusy());
 }
 
-TEST(PartnerFormationStatusData, TellsWhetherAndHowLongItIsBusy) {
-  PartnerFormationStatusData status{.StartTicks = 638'000'000'000'000'000, .DurationSeconds = 3600};
+TEST(PartnerFormationStatusData, TellsWhetherItIsBusy) {
+  PartnerFormationStatusData status;
   EXPECT_FALSE(status.IsBusy());
-  EXPECT_EQ(status.EndTicks(), 638'000'036'000'000'000);
   status.AssignmentType = PartnerFormationAssignmentTypeEnum::WorldExploration;
   EXPECT_TRUE(status.IsBusy());
 }
@@ -88,8 +86,6 @@ TEST(BattleData, KeepsHealthWithinItsBounds) {
   battle.SetFullHp(80);
   battle.SetHpMinus(60);
   EXPECT_EQ(battle.GetHpFillAmount(), 0.25f);
-  battle.OnSetCurrentHp(100);
-  EXPECT_EQ(battle.CurrentHp, 80);
   battle.SetHpMinus(81);
   EXPECT_FALSE(battle.IsRemainHp());
   EXPECT_EQ(battle.GetHpFillAmount(), 0);

@@ -1,7 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "event/EventSchedule.h"
-#include "event/EventStart.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "event/attendance/AttendanceHoliday.h"
 #include "event/attendance/AttendanceLoginDay.h"
@@ -11,6 +10,7 @@
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "shop/PurchaseRecords.h"
+#include "start/EventStart.h"
 #include "start/NotedDates.h"
 
 namespace Tovalen {

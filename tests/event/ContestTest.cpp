@@ -1,6 +1,8 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/EventSTO.h"
@@ -10,6 +12,8 @@
 #include "event/ui/EventWorldBossUI.h"
 #include "item/ItemInventory.h"
 #include "ranking/RankingManager.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
 #include "services/Call.h"
 #include "services/local/LocalServices.h"
 #include "shop/PurchaseRecords.h"
@@ -74,6 +78,18 @@ TEST_F(ContestTest, TheScreenKnowsTheFightsThatItsPassHasJustPaid) {
   EXPECT_EQ(TextAt(left), "2");
 }
 
+TEST_F(ContestTest, AFightThatOutlastsItsSeasonSaysSoAndNothingElse) {
+  StageWorldBossPlaySystem::OnEnter();
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+  DeviceClock::Get().Shift(TimeSpan::FromDays(12));
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  ASSERT_TRUE(RunUntil([&] { return IsShown("FlowNoticeUI"); }, 130));
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Default_Alert_Event_End"));
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
+  Run(0.5);
+  EXPECT_FALSE(IsShown("FlowNoticeUI"));
+}
+
 TEST_F(ContestTest, TheBoardsBeginAnewWithEachSeason) {
   for (const auto& [board, event] :
        {std::pair("WorldBoss", EventEnum::World_Boss), std::pair("PvpDuel", EventEnum::Arena)}) {
@@ -95,7 +111,7 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_TRUE(Claim::Run(WorldBossContest.Pass, "World_Boss_Pass_01", 1));
   RankingManager::GetInstance().LoadSys.OnLoadMyRankingWait(LeaderboardEnum::WorldBoss);
   Run(1);  // what is known of the rank is from before the best fight
-  EventWorldBossRecordSystem::OnBattleEnd(season, 1e30);
+  EventWorldBossRecordSystem::OnBattleEnd(season, 1e35);
   Run(1);
 
   Online().Faults.push_back(
@@ -107,8 +123,8 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_EQ(Letters(), "Pack_Contest_Paid_2 Pack_Contest_Rank_Star ");
   EXPECT_TRUE(WorldBossContest.IsOnBoard());
   EXPECT_FALSE(WorldBossContest.Fight());
-  EventWorldBossRecordSystem::OnBattleEnd(season, 1e31);
-  EXPECT_EQ(Record().BestSingleRunDamage, 1e30) << "too late";
+  EventWorldBossRecordSystem::OnBattleEnd(season, 1e36);
+  EXPECT_EQ(Record().BestSingleRunDamage, 1e35) << "too late";
   Restart();
   StartPlaying();
   Run(130);

@@ -5,11 +5,11 @@
 #include "data/records/EventRecords.h"
 #include "event/EventSchedule.h"
 #include "event/EventSeason.h"
-#include "event/EventStart.h"
 #include "event/attendance/AttendanceHoliday.h"
 #include "event/ui/AttendanceHolidayUI.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
+#include "start/EventStart.h"
 
 namespace Tovalen {
 namespace {

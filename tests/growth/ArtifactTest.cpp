@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "artifact/Artifact.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -6,7 +7,6 @@
 #include "data/records/InventoryRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ItemGachaSTO.h"
-#include "growth/Artifact.h"
 #include "growth/Rite.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ItemInventory.h"

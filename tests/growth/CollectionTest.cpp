@@ -4,8 +4,8 @@
 #include "data/records/StageRecords.h"
 #include "data/tables/CollectionSTO.h"
 #include "growth/CollectionSet.h"
-#include "growth/StageCollection.h"
 #include "item/ItemInventory.h"
+#include "stage/StageCollection.h"
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {

@@ -16,6 +16,7 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
@@ -108,8 +109,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
   EXPECT_EQ(Pointed(), "Button_Go");  // to what makes the fight shorter
-  TapOn("BattleBarUI/Button_Exit");
-  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 150));
   Run(5);
   EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());
   EXPECT_NE(Pointed(), "Button_Boss_Challenge");
@@ -160,7 +160,8 @@ TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
     return false;
   };
   EXPECT_TRUE(RunUntil(isAtTheBoss, 300)) << VisibleTree();
-  EXPECT_FALSE(GuidePointerSystem::IsWaitingForGold());
+  Run(1);
+  EXPECT_FALSE(GuidePointerUIMgr->IsWaitingForGold());
 }
 
 TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {

@@ -1,4 +1,3 @@
-#include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"
@@ -16,7 +15,6 @@ using Check = ItemInventoryCheckSystem;
 class ItemInventoryTest : public PlayerFixture {
  protected:
   ItemInventoryTest() {
-    UpdateManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     SkillManager::GetInstance().OnInit();
     log.Lines.clear();

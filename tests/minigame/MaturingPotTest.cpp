@@ -1,13 +1,13 @@
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
-#include "event/EventStart.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/Season.h"
 #include "post/Postbox.h"
+#include "start/EventStart.h"
 
 namespace Tovalen {
 namespace {

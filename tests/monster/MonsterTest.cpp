@@ -1,4 +1,3 @@
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/SettingSTO.h"
@@ -64,8 +63,8 @@ TEST_F(MonsterTest, ADeathTellsEverybodyInOrder) {
   const auto isListed = [&] { return WorldManager::GetInstance().ObjectEntList.size() == 2 ? "listed " : "gone "; };
   boss->IsBoss = true;
   boss->DieEventAction = Action::Free([&] { order += std::string("own ") + isListed(); });
-  update.StageVictoryEventSys->OnReplaceEvent(Action::Free([&] { order += std::string("victory ") + isListed(); }));
-  update.MonsterDieEventSys->Add(Action::Free([&] { order += boss ? "death" : "released"; }));
+  update.StageVictoryEvent.Replace(Action::Free([&] { order += std::string("victory ") + isListed(); }));
+  update.MonsterDieEvent.Add(Action::Free([&] { order += boss ? "death" : "released"; }));
   GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
   MonsterDieSystem::OnDieProcess(*boss);
   EXPECT_EQ(order, "victory listed own gone death");

@@ -122,15 +122,15 @@ TEST_F(PartnerGearTest, APartyThatIsAwayStaysTogether) {
   using Assignment = PartnerFormationAssignmentSystem;
   EXPECT_FALSE(Record::SetPartner("Formation_1", 0, Guard));  // it isn't open yet
   GetData::PlayerContentData().ClassChallengeLevel = 10;
-  EXPECT_FALSE(Assignment::TryStartAssignment(WorldExploration, "Formation_1", "Cave", 60));  // nobody is in it
+  EXPECT_FALSE(Assignment::TryStartAssignment(WorldExploration, "Formation_1", "Cave"));  // nobody is in it
   EXPECT_TRUE(Record::SetPartner("Formation_1", 0, Guard));
   EXPECT_FALSE(Record::SetPartner("Formation_1", 2, Guard));
   EXPECT_TRUE(Record::SetPartner("Formation_2", 1, Guard));  // he moves
   EXPECT_EQ(PartnerFormationInfoSystem::GetEquippedFormationDisplayNumber(Guard), 2);
   EXPECT_TRUE(Record::SetPartner("Formation_1", 0, Otter));
 
-  EXPECT_TRUE(Assignment::TryStartAssignment(WorldExploration, "Formation_2", "Cave", -5));
-  EXPECT_FALSE(Assignment::TryStartAssignment(WorldExploration, "Formation_1", "Cave", 60));
+  EXPECT_TRUE(Assignment::TryStartAssignment(WorldExploration, "Formation_2", "Cave"));
+  EXPECT_FALSE(Assignment::TryStartAssignment(WorldExploration, "Formation_1", "Cave"));
   EXPECT_FALSE(Record::SetPartner("Formation_1", 3, Guard));
   EXPECT_FALSE(Record::SetPartner("Formation_2", 1, ""));
   EXPECT_TRUE(Assignment::TryEndAssignment(Assignment::FindFormationIdByContext(WorldExploration, "Cave")));

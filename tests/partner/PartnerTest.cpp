@@ -1,5 +1,4 @@
 #include "GameFixture.h"
-#include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -16,15 +15,16 @@
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerInfoUI.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatSources.h"
+#include "world/BuffManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -170,11 +170,12 @@ TEST_F(PartnerTest, CheersMakeTheHeroHitHarderForAWhile) {
 }
 
 TEST_F(PartnerTest, ElementsHelpEachOther) {
+  GetData::PlayerContentData().ClassChallengeLevel = 30;  // all places are open
   std::map<ElementalEnum, int> placed{{ElementalEnum::Fire, 3}, {ElementalEnum::Water, 1}};
   for (const auto& [key, info] : PartnerSTO::GetInstance().PartnerInfoDic) {
     if (placed[info.Elemental_Type]-- <= 0) continue;
     Give(info.Piece_Item_Key, 1000);
-    PartnerRecordSystem::OnPartnerEquip(key);
+    PartnerPlaceSystem::OnPlace(key);
   }
   EXPECT_EQ(PartnerRaceBuffInfoSystem::GetEquipRaceCount(ElementalEnum::Fire), 3);
   EXPECT_EQ(PartnerRaceBuffInfoSystem::GetEquipRaceKindCount(), 2);

@@ -1,4 +1,3 @@
-#include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/loop/FrameTime.h"
@@ -29,7 +28,6 @@ const UpgradeTrack Track{
 class UpgradeTest : public PlayerFixture {
  protected:
   UpgradeTest() {
-    UpdateManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     level = 0;
     firstPrice = 10;

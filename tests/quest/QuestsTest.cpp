@@ -8,8 +8,8 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "quest/DailyBonus.h"
-#include "quest/QuestManager.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
 namespace {
@@ -35,7 +35,8 @@ class QuestsTest : public PlayerFixture {
     tables.Write("QuestAchieveSTO.json", R"({"InfoDic": {
         "Kills": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Quest_Section": 100, "Quest_Max": 3}}})");
     ItemManager::GetInstance().OnInit();
-    QuestManager::GetInstance().OnInit();
+    QuestSystem::OnInit();
+    QuestSevenDayStartSystem::OnInit();
   }
 
   static void Do(QuestConditionTargetEnum target, double amount) {

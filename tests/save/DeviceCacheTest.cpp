@@ -34,7 +34,7 @@ TEST_F(DeviceCacheTest, IsKeptForAnAccountOnAServer) {
   EXPECT_LT(cache.GetCameraViewIndex(), 99);
 
   reload("other");
-  EXPECT_FALSE(cache.HasKey("Key"));
+  EXPECT_EQ(cache.GetInt("Key"), 0);
   cache.OnFinishSaves();
   PlainFile::Write(file, "damaged");
   reload("other");

@@ -40,9 +40,6 @@ TEST_F(LoadTest, MakesTheGameOfANewPlayerComplete) {
   EXPECT_EQ(player.PlayfabId, PlayfabId());
   EXPECT_EQ(player.PlayerTitleUseData.Level, 1);
   EXPECT_EQ(player.PlayerTitleUseData.ServerNo, 1);
-  for (const EnumNames::Row& target : NamesOf<QuestConditionTargetEnum>()) {
-    EXPECT_TRUE(player.QuestUseData.AccumulateDic.Contains(std::string(target.Name))) << target.Name;
-  }
   EXPECT_TRUE(player.PlayerInventoryUseData.SkinInventoryDic.at("Item_Skin_Player_Default").IsEquip);
   std::vector<std::string> worn;
   for (const auto& [key, item] : player.PlayerInventoryUseData.EquipmentInventoryDic) {

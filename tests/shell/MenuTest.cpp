@@ -2,7 +2,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"

@@ -1,4 +1,3 @@
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -209,7 +208,7 @@ TEST_F(SkillTest, EndsWhenItsOwnFirstStrikeEndsTheBattle) {
   const std::string whirl = "Item_Skill_Active_21";
   AddMonster({1, 0}, 1);
   MonsterEntity& other = AddMonster({1, 0}, 1e12);
-  UpdateManager::GetInstance().MonsterDieEventSys->Add([] { SkillActionStopEventSystem::OnAllStopStartAndClear(); });
+  UpdateManager::GetInstance().MonsterDieEvent.Add([] { SkillActionStopEventSystem::OnAllStopStartAndClear(); });
   Play(whirl);
   const double lost = Lost(other);
   Run(3);

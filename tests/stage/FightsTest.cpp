@@ -14,13 +14,13 @@
 #include "engine/ui/ScreenInput.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
 #include "stage/BattleSteps.h"
 #include "stage/Fights.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -97,7 +97,7 @@ TEST_F(FightsTest, ACrowdComesInWavesItsLeaderLastAndAMistakeInItsRewardKeepsNob
 TEST_F(FightsTest, SomeFightsAreForTheHeroAlone) {
   const std::string partner = "Item_Partner_01";
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Partner_Piece_01", 30);
-  PartnerRecordSystem::OnPartnerEquip(partner);
+  PartnerPlaceSystem::OnPlace(partner);
   for (const auto& [stage, isThere] : {std::pair{StageEnum::MainWorld, true}, {StageEnum::CampaignBoss, false}}) {
     StageTypeSystem::OnSet(stage);
     BattleSteps::PlaceFighters();

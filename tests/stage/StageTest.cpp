@@ -1,6 +1,5 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -195,7 +194,8 @@ TEST_F(StageTest, AVictoryTellsWhatWasClearedAndWhoStillStands) {
   Run(2);
   EXPECT_LT(stage.NewTimerRemainSeconds, stage.NewTimerMaxSeconds);
   TapOn("BattleBarUI/Button_Exit");
-  Run(0.5);
+  Run(1.7);  // it stays until it was read
+  EXPECT_TRUE(IsShown("WorldEffectUI/Window_Victory"));
   const std::string boss = MonsterInfoSystem::GetMonsterName(Monsters().front()->MonsterKey);
   EXPECT_EQ(TextAt("WorldEffectUI/Set_Victory_Won"), "Stage 7 cleared!\n" + boss + " is still awake.");
 }
@@ -290,7 +290,7 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
   EXPECT_TRUE(Monsters().empty());
 
   StageEnum atStop = StageEnum::None;
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(Action::Free([&] { atStop = Played(); }));
+  UpdateManager::GetInstance().StageStopAndClearEvent.Add(Action::Free([&] { atStop = Played(); }));
   Play(StageEnum::MainBoss);
   EXPECT_EQ(atStop, StageEnum::MainWorld);
 
@@ -344,7 +344,7 @@ TEST_F(StageTest, ThePlayerMayFallBackIntoTheMainWorld) {
   Run(3.5);
   Play(StageEnum::MainWorld);
   Run(2);
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();  // nobody of the old stage hears it
+  UpdateManager::GetInstance().OwnerPlayerDieEvent.RunThenClear();  // nobody of the old stage hears it
   EXPECT_FALSE(IsShown("PlayerDieUI"));
   EXPECT_TRUE(GetDataRealTime.IsBattleStart);
 }

@@ -1,5 +1,4 @@
 #include "common/hub/TimerSchedule.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "save/SaveLoadFixture.h"
 #include "server/ServerManager.h"
@@ -13,7 +12,6 @@ class TimerManagerTest : public SaveLoadFixture {
  protected:
   TimerManagerTest() {
     ServerManager::GetInstance().OnInit();
-    update.OnInit();
     timer.OnInit();
   }
 
@@ -31,7 +29,7 @@ class TimerManagerTest : public SaveLoadFixture {
 
 TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
   int minutes = 0;
-  update.MinutesTimerChangeEventSys->Add(Action::Free([&] { ++minutes; }));
+  update.MinutesTimerChangeEvent.Add(Action::Free([&] { ++minutes; }));
   const auto run = [](int frames, double seconds) {
     for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(seconds);
   };

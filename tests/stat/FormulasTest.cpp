@@ -7,7 +7,10 @@
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "item/ItemPack.h"
-#include "stat/CalculationManager.h"
+#include "stage/StageRewards.h"
+#include "stat/CombatFormulas.h"
+#include "stat/GrowthFormulas.h"
+#include "stat/RewardFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -21,24 +24,23 @@ TEST_F(FormulasTest, MonstersGrowWithTheStage) {
   const std::pair<int, double> hps[] = {{99, 9801},     {100, 17000},         {599, 5094462},
                                         {600, 8945100}, {2099, 276592381935}, {2100, 478960865344}};
   for (const auto& [level, hp] : hps) {
-    EXPECT_EQ(CalculationManager::MonsterHpSys::GetStageMonsterHp(level, 1), hp) << level;
+    EXPECT_EQ(CalculationMonsterHpSystem::GetStageMonsterHp(level, 1), hp) << level;
   }
-  EXPECT_NEAR(CalculationManager::MonsterHpSys::GetStageMonsterHp(20100, 1) / 9.415368458085522e52, 1, 1e-12);
+  EXPECT_NEAR(CalculationMonsterHpSystem::GetStageMonsterHp(20100, 1) / 9.415368458085522e52, 1, 1e-12);
 
   BattleData monster, player;
   for (const auto& [decrease, hp] : {std::pair{0.25, 75.0}, {1.5, 1.0}}) {
     monster.SetFullHp(100);
     player.DecreaseMonsterHpPer = decrease;
-    CalculationManager::MonsterHpSys::OnSetDecreaseMonsterHpPerApply(monster, player);
+    CalculationMonsterHpSystem::OnSetDecreaseMonsterHpPerApply(monster, player);
     EXPECT_EQ(monster.FullHp, hp);
   }
 
-  using Damage = CalculationManager::MonsterDamageSys;
-  EXPECT_EQ(Damage::GetNormalDamage(10, 1), 64);
-  EXPECT_EQ(Damage::GetNormalDamage(101, 1), 8107);
-  GetDataRealTime.PlayStageType = StageEnum::MainBoss;
-  EXPECT_EQ(Damage::GetNormalDamage(10, 1), 13);
-  EXPECT_EQ(Damage::GetNormalDamage(30, 1), std::ceil(std::pow(30, 1.8)));
+  using Damage = CalculationMonsterDamageSystem;
+  EXPECT_EQ(Damage::GetNormalDamage(10, 1, false), 64);
+  EXPECT_EQ(Damage::GetNormalDamage(101, 1, false), 8107);
+  EXPECT_EQ(Damage::GetNormalDamage(10, 1, true), 13);
+  EXPECT_EQ(Damage::GetNormalDamage(30, 1, true), std::ceil(std::pow(30, 1.8)));
 }
 
 TEST_F(FormulasTest, PlayersHitByTierAndSkill) {
@@ -52,11 +54,11 @@ TEST_F(FormulasTest, PlayersHitByTierAndSkill) {
   player.SkillDamagePer = 0.5;
   player.SkillDamagePerStatElement1 = 1;
 
-  using Skill = CalculationManager::SkillDamageSys;
+  using Skill = CalculationSkillDamageSystem;
   EXPECT_EQ(Skill::GetSkillDamageFromPlayer(player, "Fire", AttackTypeEnum::NormalSkill), 756);  // 252, 378, 756
   EXPECT_EQ(Skill::GetSkillDamageFromPlayer(player, "Plain", AttackTypeEnum::CriticalSkill), 3003);
   EXPECT_EQ(Skill::GetSkillDamageFromPlayer(player, "Fire", AttackTypeEnum::Normal), 0);
-  EXPECT_EQ(CalculationManager::DefaultDamageSys::GetDefaultDamage(player, AttackTypeEnum::Critical, 0.1), 1101);
+  EXPECT_EQ(CalculationDefaultDamageSystem::GetDefaultDamage(player, AttackTypeEnum::Critical, 0.1), 1101);
 
   player.SmiteDamagePer = -1;
   EXPECT_EQ(Skill::GetNormalDamage(player, AttackTypeEnum::Normal), 101);
@@ -83,7 +85,7 @@ TEST_F(FormulasTest, TimeAwayPaysForEachKill) {
   player.GetGoldPer = 1.5;
   player.GetExpPer = 1;
 
-  using Idle = CalculationManager::CalculationIdleRewardSys;
+  using Idle = CalculationIdleRewardSystem;
   EXPECT_EQ(Idle::GetMonsterKeyAndSpawnCountList("Animals", 60, 5)[0].SpawnCount, 249);  // 250 in double precision
   EXPECT_EQ(Idle::GetMonsterKeyAndSpawnCountList("None", 60, 5)[0].SpawnCount, 0);
 
@@ -100,22 +102,22 @@ TEST_F(FormulasTest, RewardsStopAtTheLargestNumber) {
   BattleData player;
   player.GetGoldPer = 1e30;
   std::vector<ItemInventoryData> items{{.ItemKey = "Item_Gold", .Amount = 5}};
-  CalculationManager::StageGoldAndExpRewardConvertSys::OnSetGoldAndExpByGetPer(items, player);
+  CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByGetPer(items, player);
   ItemMultipleSystem::OnMultipleMergeList(items, 3);
   EXPECT_EQ(items[0].Amount, INT64_MAX);
 }
 
 TEST_F(FormulasTest, ContentModesHaveTheirCurves) {
-  using Boss = CalculationManager::ContentGeneralBossSys;
+  using Boss = CalculationContentGeneralBossSystem;
   EXPECT_EQ(Boss::GetGoalDamageToStepLevel(1000), 0);
   EXPECT_EQ(Boss::GetGoalDamageToStepLevel(1001), 1);
-  EXPECT_EQ(CalculationManager::InfiniteTowerFloorToStageLevelSys::GetStageLevelByFloorLevel(1), 550);
+  EXPECT_EQ(CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(1), 550);
 
   using Power = PartnerCombatPowerCalculator;
   EXPECT_EQ(Power::CalculateFinalPower(0, 0, 0, 1), 5000);
   EXPECT_EQ(Power::CalculateFinalPower(2, 3, 1000, 1), Power::CalculateFinalPower(2, 3, 400, 1));
 
-  using Level = CalculationManager::PlayerLevelSys;
+  using Level = CalculationPlayerLevelSystem;
   EXPECT_EQ(Level::GetNeedExp(1000), 3000030);
   EXPECT_EQ(Level::GetNeedExp(1001), 3002030);
   EXPECT_EQ(Level::GetNeedExp(20000), 221021733);
@@ -132,7 +134,7 @@ TEST_F(FormulasTest, GrowingCostsByItsCurve) {
   }
 
   const EquipmentInfo sword{.Upgrade_Per = 2.5};
-  using Enchant = CalculationManager::EquipmentEnchantSys;
+  using Enchant = CalculationEquipmentEnchantSystem;
   EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(1, sword), 2);
   EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(3, sword), 7);
   EXPECT_DOUBLE_EQ(Enchant::GetEquipStatValue(0, 0.00019, 1), 0.0001);

@@ -3,13 +3,13 @@
 #include "common/words/GetWord.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/StoryTimeline.h"
+#include "cutscene/ui/StoryTimelineUI.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "talk/FieldTalk.h"
 #include "talk/ui/DialogueUI.h"
 #include "talk/ui/StoryLoadingUI.h"
-#include "talk/ui/StoryTimelineUI.h"
 
 namespace Tovalen {
 namespace {

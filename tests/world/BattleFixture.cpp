@@ -2,9 +2,6 @@
 
 #include "common/PoolManager.h"
 #include "common/device/SystemManager.h"
-#include "common/hub/UpdateEventSystems.h"
-#include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/MonsterSTO.h"
@@ -13,15 +10,14 @@
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
-#include "quest/QuestManager.h"
+#include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 #include "save/SaveLoadManager.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageManager.h"
 #include "stat/StatBattleData.h"
-#include "world/EffectManager.h"
 #include "world/WorldManager.h"
-#include "world/WorldObjectManager.h"
 #include "world/WorldTemplates.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerManager.h"
@@ -36,14 +32,11 @@ BattleFixture::BattleFixture() {
   SystemManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
-  UpdateManager::GetInstance().OnInit();
   SoundManager::GetInstance().OnInit();
   ItemManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
-  WorldObjectManager::GetInstance().OnInit();
-  EffectManager::GetInstance().OnInit();
-  QuestManager::GetInstance().OnInit();
-  OpenManager::GetInstance().OnInit();
+  QuestSystem::OnInit();
+  QuestSevenDayStartSystem::OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
   SkillManager::GetInstance().OnInit();

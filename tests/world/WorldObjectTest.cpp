@@ -1,4 +1,3 @@
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
@@ -71,7 +70,7 @@ TEST_F(WorldObjectTest, StagesDecideWhatAHitCounts) {
 
 TEST_F(WorldObjectTest, OneBlowMayClearTheField) {
   const std::vector<ObjectEntity*> targets{AddMonster({1, 0}, 1).ObjectEnt, AddMonster({1, 0}, 1).ObjectEnt};
-  UpdateManager::GetInstance().MonsterDieEventSys->Add([] { MonsterClearSystem::OnMonsterEntityAllClear(); });
+  UpdateManager::GetInstance().MonsterDieEvent.Add([] { MonsterClearSystem::OnMonsterEntityAllClear(); });
   Damage::OnSendDamagePlayerToObjectEntity(Hero(), targets, AttackTypeEnum::Normal, false);
   EXPECT_EQ(WorldManager::GetInstance().ObjectEntList, std::vector<ObjectEntity*>{Hero().ObjectEnt});
 }
@@ -79,7 +78,7 @@ TEST_F(WorldObjectTest, OneBlowMayClearTheField) {
 TEST_F(WorldObjectTest, WhoeverHearsOfAHitMayEndTheBattle) {
   for (const StageEnum stage : {StageEnum::Dungeon, StageEnum::GeneralBoss}) {
     MonsterEntity& monster = AddMonster({1, 0}, 1);
-    UpdateManager::GetInstance().MonsterHitEventSys->Add([] { MonsterClearSystem::OnMonsterEntityAllClear(); });
+    UpdateManager::GetInstance().MonsterHitEvent.Add([] { MonsterClearSystem::OnMonsterEntityAllClear(); });
     Hit(monster, 100, stage);
     EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
   }
@@ -118,7 +117,7 @@ TEST_F(WorldObjectTest, TheHardestKindOfHitIsDrawnFirst) {
 
 TEST_F(WorldObjectTest, TheStageHearsOfTheDeathOfThePlayerOnce) {
   int deaths = 0;
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnReplaceEvent(Action::Free([&] { ++deaths; }));
+  UpdateManager::GetInstance().OwnerPlayerDieEvent.Replace(Action::Free([&] { ++deaths; }));
   PlayerSpawnSystem::OnSpawn();
   Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
   Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);

@@ -29,7 +29,6 @@
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/Blows.h"
-#include "world/player/PlayerSpawn.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -104,7 +103,7 @@ void DuelUIManager::OnSkipReplay() {
 
 void DuelUIManager::Dress(Side& side, Object& face, const AvatarLook& look,
                           const std::vector<std::string>& partnerKeys) {
-  side.Figure->Picture = PlayerSkinEquipSystem::PictureOf(look.SkinItemKey, look.WeaponItemKey);
+  side.Figure->Picture = SkinInfoSystem::PictureOf(look.SkinItemKey, look.WeaponItemKey);
   side.Weapon = look.WeaponItemKey;
   side.Damage = 0;
   Kit::Fill(face, Kit::ItemOf(look.SkinItemKey));
@@ -123,7 +122,7 @@ Routine DuelUIManager::Play() {
 
   const UserInfoData& user = GetData::UserInfo();
   Dress(mine, ObjectOf(GetObjectEnum::Get_Face_Player),
-        {SkinInfoSystem::GetEquipSkinItemKey(), PlayerSkinEquipSystem::GetHeldItemKey()},
+        {SkinInfoSystem::GetEquipSkinItemKey(), SkinInfoSystem::GetEquipWeaponItemKey()},
         PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
   Dress(other, ObjectOf(GetObjectEnum::Get_Face_Other), duel.Opponent.Look, duel.Opponent.PartnerKeys);
   mine.Speed = DuelFighter::OfOwner().Stats.AttackSpeed;

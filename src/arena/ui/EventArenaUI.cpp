@@ -17,7 +17,6 @@
 #include "stage/Fights.h"
 #include "stage/StageMode.h"
 #include "stat/StatBattlePower.h"
-#include "world/player/PlayerSpawn.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -121,8 +120,7 @@ void EventArenaUIManager::Place() {
     Object& figure = *platforms[i];
     figure.SetActive(!rival.PlayfabId.empty());
     if (std::exchange(shownIds[i], rival.PlayfabId) == rival.PlayfabId || rival.PlayfabId.empty()) continue;
-    figure.Get<FighterView>()->Picture =
-        PlayerSkinEquipSystem::PictureOf(rival.Look.SkinItemKey, rival.Look.WeaponItemKey);
+    figure.Get<FighterView>()->Picture = SkinInfoSystem::PictureOf(rival.Look.SkinItemKey, rival.Look.WeaponItemKey);
     Rise(figure, i);
   }
   cards.Show(std::move(rivals));

@@ -1,51 +1,61 @@
-// Where features hear of each other: something happens in one, and others go on from there.
+// Where features hear of each other. Whoever makes a moment happen needn't know who listens:
+//
+//   UpdateManager& update = UpdateManager::GetInstance();
+//   update.MonsterDieEvent.Add({this, &MainBossStage::OnMonsterDie});
+//   update.MonsterDieEvent.Run();
+//
+// None carries data: listeners look at the game. Listeners of a stage don't go away by themselves when it ends.
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
-class UpdateBattleDataUpdateSystem;
-class UpdateBattleKillCountGoalEventSystem;
-class UpdateBattleTimeOutEventSystem;
 class UpdateButtonRepeatSystem;
-class UpdateCampaignPointEventSystem;
-class UpdateLevelUpEventSystem;
-class UpdateLookChangeEventSystem;
-class UpdateMinutesTimerChangeEventSystem;
-class UpdateMonsterDieEventSystem;
-class UpdateMonsterHitEventSystem;
-class UpdateOwnerPlayerDieEventSystem;
-class UpdateStageExitEventSystem;
-class UpdateStageStopAndClearEventSystem;
-class UpdateStageVictoryEventSystem;
-class UpdateTownEventSystem;
+
+// Many changes within a second cost one reckoning of what the player can do in battle.
+class UpdateBattleDataUpdateSystem {
+ public:
+  void OnRequestBattleDataAndPowerUpdate(bool isNeeded) { isRequested = isNeeded; }
+  bool TakeRequest() { return std::exchange(isRequested, false); }
+
+ private:
+  bool isRequested = false;
+};
 
 class UpdateManager : public Singleton<UpdateManager> {
  public:
   UpdateManager();
   ~UpdateManager() override;
 
-  void OnInit();
-  bool isDone = false;
+  // --- Stages: each happens once, and its listeners go with it ---
+  Event StageVictoryEvent;
+  Event StageExitEvent;  // the player leaves by the button
+  Event StageStopAndClearEvent;  // the stage is being cleared away
 
-  std::unique_ptr<UpdateStageVictoryEventSystem> StageVictoryEventSys;
-  std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
-  std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
-  std::unique_ptr<UpdateLookChangeEventSystem> LookChangeEventSys;  // the hero wears or holds something else
-  std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
-  std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
-  std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed
-  std::unique_ptr<UpdateTownEventSystem> TownEventSys;  // the hero has come to a town, or left it: campaign/Towns.h
+  // --- Battle ---
+  Event BattleKillCountGoalEvent;  // each counted kill
+  Event BattleTimeOutEvent;
+  Event MonsterHitEvent;
+  Event MonsterDieEvent;
+  Event OwnerPlayerDieEvent;  // the player's own fighter is dead
+
+  // --- The road of the campaign ---
+  Event TownEvent;  // the hero has come to a town, or left it: campaign/Towns.h
   // A town was visited, a dungeon won, a boss beaten or the tower climbed for the first time. The hero is home again, and
   // stands there on the map: CampaignRecordSystem::GetCurrentWorldPositionCampaignKey.
-  std::unique_ptr<UpdateCampaignPointEventSystem> CampaignPointEventSys;
-  std::unique_ptr<UpdateMonsterDieEventSystem> MonsterDieEventSys;
-  std::unique_ptr<UpdateButtonRepeatSystem> ButtonRepeatSys;  // buttons that are held
-  std::unique_ptr<UpdateBattleKillCountGoalEventSystem> BattleKillCountGoalEventSys;  // each counted kill
-  std::unique_ptr<UpdateBattleTimeOutEventSystem> BattleTimeOutEventSys;
-  std::unique_ptr<UpdateOwnerPlayerDieEventSystem> OwnerPlayerDieEventSys;  // the player's own fighter is dead
-  std::unique_ptr<UpdateStageStopAndClearEventSystem> StageStopAndClearEventSys;  // the stage is being cleared away
+  Event CampaignPointEvent;
+
+  // --- The player ---
+  Event PlayerLevelUpEvent;
+  Event NewStageEvent;  // the main world's boss was beaten for the first time
+  Event PartyChangeEvent;  // somebody else walks beside the hero, or belongs to a party
+  Event LookChangeEvent;  // the hero wears or holds something else
+  Event MinutesTimerChangeEvent;  // a minute of play has passed
+
+  UpdateBattleDataUpdateSystem BattleDataUpdateSys;  // reckons the player's power anew on request
+  const std::unique_ptr<UpdateButtonRepeatSystem> ButtonRepeatSys;  // buttons that are held
 };
 
 }  // namespace Tovalen

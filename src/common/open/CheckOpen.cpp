@@ -1,6 +1,6 @@
 #include "common/open/CheckOpen.h"
 
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "data/DataManager.h"
 #include "data/records/ServerRecords.h"
 

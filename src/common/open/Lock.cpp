@@ -1,7 +1,7 @@
 #include "common/open/Lock.h"
 
 #include "common/open/CheckOpen.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"

@@ -79,14 +79,6 @@ void SoundPlaySystem::OnEffectOnlyOnePlay(const std::string& key, double seconds
   onlyOneHandle = KeepQuiet(seconds);
 }
 
-void SoundPlaySystem::OnUISoundPlay(const std::string& key) {
-  OnEffectSoundPlay(key);
-}
-
-void SoundPlaySystem::OnUISoundPlay(SoundKeyEnum key) {
-  OnEffectSoundPlay(std::string(NameOf(key)));
-}
-
 void SoundPlaySystem::OnUIButtonSoundPlay(const std::string& key) {
   OnEffectSoundPlay(key);
 }

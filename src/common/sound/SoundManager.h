@@ -30,8 +30,6 @@ class SoundPlaySystem {
   void OnEffectSoundPlay(const std::string& key);
   void OnEffectSoundPlay(const std::string& key, double delaySeconds);  // game time, as the effects that it goes with
   void OnEffectOnlyOnePlay(const std::string& key, double seconds);  // not within so many seconds of the last one
-  void OnUISoundPlay(const std::string& key);
-  void OnUISoundPlay(SoundKeyEnum key);
   void OnUIButtonSoundPlay(const std::string& key = "Sound_Ui_Button_Click");
   void OnUIBridgeSoundPlay(const std::string& key);  // heard where effects are faded out
 
@@ -153,9 +151,6 @@ class SoundLevelUpPlaySystem {
   Routine levelUpSoundHandle;
 };
 
-// Systems without state are called by name:
-//   common/sound/SoundManager.h
-//     SoundInfoSystem
 class SoundManager : public Singleton<SoundManager> {
  public:
   void OnInit();

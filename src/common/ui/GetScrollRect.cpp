@@ -27,10 +27,6 @@ float GetScrollRect::ScrollToBeTop(ScrollView& view, Object& target) {
 float GetScrollRect::ScrollToCentering(ScrollView& view, Object& target) {
   return OnSetVerticalScrollToTarget(view, target, 0.5f);
 }
-float GetScrollRect::ScrollToBeBottom(ScrollView& view, Object& target) {
-  return OnSetVerticalScrollToTarget(view, target, 0);
-}
-
 float GetScrollRect::OnSetHorizontalScrollToTarget(ScrollView& view, Object& target, float align) {
   const float content = view.ContentSize().X, viewport = view.ViewportSize().X;
   if (content <= viewport) return 0;

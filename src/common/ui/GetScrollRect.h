@@ -13,7 +13,6 @@ namespace GetScrollRect {
 float OnSetVerticalScrollToTarget(ScrollView& view, Object& target, float align);
 float ScrollToBeTop(ScrollView& view, Object& target);
 float ScrollToCentering(ScrollView& view, Object& target);
-float ScrollToBeBottom(ScrollView& view, Object& target);
 
 // The same across: 0 at the left end, 1 at the right one.
 float OnSetHorizontalScrollToTarget(ScrollView& view, Object& target, float align);

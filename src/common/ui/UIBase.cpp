@@ -176,15 +176,4 @@ void UIBase::TellMissingNames(const UINames& names) const {
   for (const std::string& missing : MissingNames(names)) Log::Error(missing);
 }
 
-std::string UIBase::BuildAutoEnumMembersBody(std::string_view indent) const {
-  std::string body;
-  ForEachKind(*this, {}, [&](const char* kind, const EnumNames*, const auto& entries) {
-    if (entries.empty()) return;
-    body += std::string(indent) + "WIDGETS(" + kind;
-    for (const auto& [name, entry] : entries) body += ", " + name;
-    body += ")\n";
-  });
-  return body;
-}
-
 }  // namespace Tovalen

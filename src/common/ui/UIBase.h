@@ -105,7 +105,6 @@ class UIBase : public Component {
   void ManualSetAllUIDic();  // fills the dictionaries from the layout
   std::vector<std::string> MissingNames(const UINames& names) const;  // each with its kind
   void TellMissingNames(const UINames& names) const;
-  std::string BuildAutoEnumMembersBody(std::string_view indent) const;  // the screen's WIDGETS
 
  protected:
   // All that the player opens comes up the same way: on top of what is open, and the back key closes it, one press one

@@ -2,6 +2,7 @@
 
 #include "common/ui/PopupSystems.h"
 #include "common/ui/StandardPopups.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/TouchSystems.h"
 
 namespace Tovalen {
@@ -13,7 +14,6 @@ void UIManager::OnInit() {
   JoystickSys = &LoadUI<JoystickSystem>("JoystickUI", GetObject());
   JoystickSys->OnJoystickClose();
   ScreenTouchEffectSys = &LoadScreen("ScreenTouchEffectUI", GetObject()).Add<UIScreenTouchEffectSystem>();
-  IsDone = true;
 }
 
 void UIManager::OnSetFirstUI() {
@@ -50,8 +50,11 @@ UIBase* UIManager::Find(std::string_view layout) const {
   return screen ? screen->Get() : nullptr;
 }
 
-void UIManager::Open(std::string_view layout) const {
-  if (const AnyScreen* screen = AnyScreen::Of(layout)) screen->Open();
+void UIManager::Open(std::string_view layout, std::string_view tab) const {
+  const AnyScreen* screen = AnyScreen::Of(layout);
+  if (!screen) return;
+  screen->Open();
+  if (!tab.empty()) screen->Get()->GetObject().GetInChildren<TabRow>()->Choose(tab);
 }
 
 // --- Screens ---

@@ -2,7 +2,7 @@
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
+#include "common/open/OpenInfo.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"

@@ -18,7 +18,6 @@ NAMED_ENUM(StatEnum, None, AttackStat, AttackPerStat, AttackLastPerStat, AttackC
 NAMED_ENUM(AttackTypeEnum, None, Normal, Critical, SuperCritical, HyperCritical, NormalSkill, CriticalSkill,
            SuperCriticalSkill, HyperCriticalSkill)
 NAMED_ENUM(ElementalEnum, None, Fire, Water, Wind, Thunder)
-NAMED_ENUM(SkillActiveConditionEnum, Cool_Time, Hit_Count, None)
 NAMED_ENUM(ActiveSkillStatusEnum, None, CoolDown, Ready, Action)
 
 }  // namespace Tovalen

@@ -10,7 +10,6 @@ NAMED_ENUM(ItemTypeEnum, None, Inventory, Point, Weapon, Ring, Necklace, Bracele
            PieceBox, ChoiceBox, Bundle, Material, PartnerWeapon, PartnerArmor, PartnerBoots, PartnerHelmet, Heroine,
            Dragon)
 NAMED_ENUM(GlowUiShowEnum, None, Show)
-NAMED_ENUM(AbilityInventoryEnum, Gold, StatPoint)
 NAMED_ENUM(PartnerFormationAssignmentTypeEnum, None, WorldExploration)
 
 }  // namespace Tovalen

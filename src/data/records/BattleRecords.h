@@ -40,7 +40,6 @@ struct BattleData {
 
   void OnClear() { *this = {}; }
   void SetFullHp(double hp) { CurrentHp = FullHp = hp; }
-  void OnSetCurrentHp(double hp) { CurrentHp = std::min<double>(hp, FullHp); }
   void SetHpMinus(double damage) { CurrentHp -= damage; }  // may go below 0
   bool IsRemainHp() const { return CurrentHp > 0; }
   float GetHpFillAmount() const { return FullHp > 0 ? std::max(0.0f, static_cast<float>(CurrentHp / FullHp)) : 0; }
@@ -53,7 +52,6 @@ struct StatData {
   std::array<ObscuredDouble, 55> StatKeyList;  // by StatEnum; the places after its last value are spare
 
   void OnSetClear() { *this = {}; }
-  static StatEnum GetStatEnum(int index) { return static_cast<StatEnum>(index); }
 
   double GetStatValue(int index) const { return StatKeyList.at(index); }
   double GetStatValue(StatEnum stat) const { return GetStatValue(static_cast<int>(stat)); }

@@ -53,31 +53,15 @@ struct MonthlyDungeonPlayData {
 
 struct MonthlyDungeonTotalData {
   ObscuredInt TotalRiteExp;
-  ObscuredInt TotalRitePoint;
-  std::vector<std::string> CompletedDungeonKeys;
-  Dic<std::string, ObscuredInt> TotalStatInvestDic;  // points put into each stat
   ObscuredInt TodayPlayCount;
   ObscuredInt LastPlayDate;  // the day that TodayPlayCount is for
-  FIELDS(MonthlyDungeonTotalData, TotalRiteExp, TotalRitePoint, CompletedDungeonKeys, TotalStatInvestDic,
-         TodayPlayCount, LastPlayDate)
+  FIELDS(MonthlyDungeonTotalData, TotalRiteExp, TodayPlayCount, LastPlayDate)
 };
 
 struct MasteryPlayRowData {
   std::string MasteryKey;
   ObscuredInt Level;
   FIELDS(MasteryPlayRowData, MasteryKey, Level)
-};
-
-struct EquipmentTranscendenceSlotData {
-  std::string TranscendenceStatKey;
-  bool IsLock = false;  // kept when the others are drawn anew
-  FIELDS(EquipmentTranscendenceSlotData, TranscendenceStatKey, IsLock)
-};
-
-struct EquipmentTranscendenceMainData {
-  ObscuredInt TranscendenceLevel;
-  std::vector<EquipmentTranscendenceSlotData> PlaySlotList;
-  FIELDS(EquipmentTranscendenceMainData, TranscendenceLevel, PlaySlotList)
 };
 
 struct GachaPlayCountRowData {
@@ -93,9 +77,6 @@ struct MonsterHuntTechPlayRowData {
 };
 
 struct MonsterHuntPlayData {
-  ObscuredLong UnexchangedKillCount;  // kills that can still be exchanged
-  Dic<std::string, ObscuredInt> ExchangeDailyCountDic;  // exchanges today
-  ObscuredInt ExchangeDailyResetDateInt;
   std::vector<MonsterHuntTechPlayRowData> TechPlayList;
   ObscuredLong WeeklyOnlineKillCount;
   ObscuredInt PassWeeklyNextResetDateInt;
@@ -103,9 +84,8 @@ struct MonsterHuntPlayData {
   ObscuredInt BossClearedTierLevel;
   ObscuredInt BossPlayPointCount;  // entries left
   ObscuredInt BossLastChargeDateInt;
-  FIELDS(MonsterHuntPlayData, UnexchangedKillCount, ExchangeDailyCountDic, ExchangeDailyResetDateInt, TechPlayList,
-         WeeklyOnlineKillCount, PassWeeklyNextResetDateInt, PassClaimList, BossClearedTierLevel, BossPlayPointCount,
-         BossLastChargeDateInt)
+  FIELDS(MonsterHuntPlayData, TechPlayList, WeeklyOnlineKillCount, PassWeeklyNextResetDateInt, PassClaimList,
+         BossClearedTierLevel, BossPlayPointCount, BossLastChargeDateInt)
 };
 
 struct ContentPlayData {
@@ -116,9 +96,7 @@ struct ContentPlayData {
   std::vector<std::string> WantedClearMissionKeyList;
   std::vector<MasteryPlayRowData> MasteryPlayList;
   Dic<std::string, DungeonPlayData> DungeonRecordDic;  // by dungeon key
-  Dic<std::string, EquipmentTranscendenceMainData> EquipmentTranscendencePlayDic;  // by item key
   std::vector<std::string> StoryClearEpisodeKeyList;
-  ObscuredInt StoryLevel = 1;
   ObscuredInt PartnerPaidGachaCount;
   std::vector<GachaPlayCountRowData> PartnerGachaDailyPlayCountList;
   ObscuredInt PartnerEnhanceStepLevel = 1;
@@ -137,11 +115,10 @@ struct ContentPlayData {
   Dic<std::string, ObscuredInt> HeroineStatDic;  // the level of each of her songs
   FIELDS(ContentPlayData, InfiniteTowerLastClearFloor, GeneralBossRecordUseData, EventWorldBossRecordUseData,
          EventArenaRecordUseData, WantedClearMissionKeyList, MasteryPlayList, DungeonRecordDic,
-         EquipmentTranscendencePlayDic, StoryClearEpisodeKeyList, StoryLevel, PartnerPaidGachaCount,
-         PartnerGachaDailyPlayCountList, PartnerEnhanceStepLevel, PartnerEnhanceDamageLevel, PartnerEnhanceHpLevel,
-         PartnerEnhanceCriticalDamageLevel, MissionQuestPlayList, MissionQuestDailyResetCount, ClassChallengePlayList,
-         ClassChallengeLevel, MonthlyDungeonRecordDic, MonthlyDungeonTotalData, MonsterHuntPlayUseData,
-         AdventureExpPlayUseData, CampaignPlayUseData, HeroineStatDic)
+         StoryClearEpisodeKeyList, PartnerPaidGachaCount, PartnerGachaDailyPlayCountList, PartnerEnhanceStepLevel,
+         PartnerEnhanceDamageLevel, PartnerEnhanceHpLevel, PartnerEnhanceCriticalDamageLevel, MissionQuestPlayList,
+         MissionQuestDailyResetCount, ClassChallengePlayList, ClassChallengeLevel, MonthlyDungeonRecordDic,
+         MonthlyDungeonTotalData, MonsterHuntPlayUseData, AdventureExpPlayUseData, CampaignPlayUseData, HeroineStatDic)
 };
 
 }  // namespace Tovalen

@@ -127,7 +127,6 @@ struct EventMaturingPotProgressData {
 
 struct EventData {
   std::vector<std::string> UseCouponList;
-  std::vector<std::string> GameRecommendClaimList;
   std::vector<std::string> EventNoviceClaimList;
   Dic<std::string, ObscuredInt> ExchangeRecordDic;  // exchanges done
   Dic<std::string, ObscuredInt> ExchangeCategoryResetKeyDic;  // the day or week that was last begun
@@ -164,16 +163,15 @@ struct EventData {
   EventEscapeRoomPlayData EscapeRoomPlayData;
   EventMergeGardenPlayData MergeGardenPlayData;
   Dic<std::string, std::string> SeasonRecordDic;  // of past seasons, by event key, as text; see event/EventSeason.h
-  FIELDS(EventData, UseCouponList, GameRecommendClaimList, EventNoviceClaimList, ExchangeRecordDic,
-         ExchangeCategoryResetKeyDic, SevenDayClaimDic, RotationAttendanceLastClaimDay, RotationAttendanceLastClaimDate,
-         BoardRouletteEventKey, BoardRouletteRewardGetList, AttendancePassDayDic, AttendancePassClaimList,
-         AttendanceLastCheckDate, AttendancePassFreeCompleteDateDic, HotTimeGiftClaimList, HotTimeClearList,
-         HotTimePlayKey, HotTimeEndUTCDateTime, SpinRouletteChargePoint, SpinRouletteAdPoint,
-         SpinRouletteLastChargeDateInt, SpinRouletteLastPlayDateTime, SpinRouletteBonusPoint,
-         SpinRouletteBonusClearPoint, DiceMarblePlayRecordList, DiceMarbleChargePoint, DiceMarbleLastChargeDateInt,
-         EventSlotMachinePlayData, RoulettePlayData, AttendanceLoginDayPlayData, AttendanceHolidayProgressList,
-         AttendanceDailyPlayData, DungeonMilestonePlayData, MaturingPotProgressDic, BingoPlayData, EscapeRoomPlayData,
-         MergeGardenPlayData, SeasonRecordDic)
+  FIELDS(EventData, UseCouponList, EventNoviceClaimList, ExchangeRecordDic, ExchangeCategoryResetKeyDic,
+         SevenDayClaimDic, RotationAttendanceLastClaimDay, RotationAttendanceLastClaimDate, BoardRouletteEventKey,
+         BoardRouletteRewardGetList, AttendancePassDayDic, AttendancePassClaimList, AttendanceLastCheckDate,
+         AttendancePassFreeCompleteDateDic, HotTimeGiftClaimList, HotTimeClearList, HotTimePlayKey,
+         HotTimeEndUTCDateTime, SpinRouletteChargePoint, SpinRouletteAdPoint, SpinRouletteLastChargeDateInt,
+         SpinRouletteLastPlayDateTime, SpinRouletteBonusPoint, SpinRouletteBonusClearPoint, DiceMarblePlayRecordList,
+         DiceMarbleChargePoint, DiceMarbleLastChargeDateInt, EventSlotMachinePlayData, RoulettePlayData,
+         AttendanceLoginDayPlayData, AttendanceHolidayProgressList, AttendanceDailyPlayData, DungeonMilestonePlayData,
+         MaturingPotProgressDic, BingoPlayData, EscapeRoomPlayData, MergeGardenPlayData, SeasonRecordDic)
 };
 
 }  // namespace Tovalen

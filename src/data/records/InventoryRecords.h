@@ -16,10 +16,8 @@ struct PartnerGearInventoryData {
 };
 
 struct HerbTraitInventoryData {
-  std::string TraitKey;
   ObscuredInt Level;
-  ObscuredDouble GrowthGauge;
-  FIELDS(HerbTraitInventoryData, TraitKey, Level, GrowthGauge)
+  FIELDS(HerbTraitInventoryData, Level)
 };
 
 // All inventories, by item key. Rows stay when they are used up, with amount 0.

@@ -10,18 +10,12 @@ namespace Tovalen {
 struct PartnerFormationStatusData {
   PartnerFormationAssignmentTypeEnum AssignmentType = PartnerFormationAssignmentTypeEnum::None;
   std::string ContextInstanceId;  // what it is assigned to, such as an area of the exploration
-  std::string ContextSubKey;
   std::string CurrentActionKey;
-  ObscuredLong StartTicks;
-  ObscuredInt DurationSeconds;
-  bool IsActionCompleted = false;
-  FIELDS(PartnerFormationStatusData, AssignmentType, ContextInstanceId, ContextSubKey, CurrentActionKey, StartTicks,
-         DurationSeconds, IsActionCompleted)
+  FIELDS(PartnerFormationStatusData, AssignmentType, ContextInstanceId, CurrentActionKey)
 
   bool IsBusy() const {
     return AssignmentType != PartnerFormationAssignmentTypeEnum::None || !CurrentActionKey.empty();
   }
-  int64_t EndTicks() const { return StartTicks + DurationSeconds * int64_t{10'000'000}; }
 };
 
 // Both by formation id.

@@ -19,7 +19,6 @@ struct PlayerCacheData {
   DateTime StageRankingLastUpdateTime;
   DateTime BattlePowerRankingLastUpdateTime;
   int LastSavedBattlePowerForRanking = 0;
-  DateTime LastSaveTime;
   int CameraViewIndex = 1;
   int BossSpeedUpMultiplier = 0;
   int Version = 0;
@@ -29,8 +28,8 @@ struct PlayerCacheData {
   ObscuredInt LastBattleSnapshotSchemaVersion;
   FIELDS(PlayerCacheData, PlayfabId, ServerNo, StringCache, IntCache, FloatCache, BoolCache, ChatBanUserIdList,
          ChatBanUserDisplayNameByPlayFabId, PendingStageRankingLevel, StageRankingLastUpdateTime,
-         BattlePowerRankingLastUpdateTime, LastSavedBattlePowerForRanking, LastSaveTime, CameraViewIndex,
-         BossSpeedUpMultiplier, Version, IsBattleSnapshotDirty, LastBattleSnapshotHash, BattleSnapshotLastUploadTime,
+         BattlePowerRankingLastUpdateTime, LastSavedBattlePowerForRanking, CameraViewIndex, BossSpeedUpMultiplier,
+         Version, IsBattleSnapshotDirty, LastBattleSnapshotHash, BattleSnapshotLastUploadTime,
          LastBattleSnapshotSchemaVersion)
 };
 

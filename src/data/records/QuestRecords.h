@@ -9,9 +9,8 @@ namespace Tovalen {
 
 // How often something was done since the first day.
 struct QuestAccumulateData {
-  QuestConditionTargetEnum QuestConditionTargetType = QuestConditionTargetEnum::None;
   ObscuredDouble Count;
-  FIELDS(QuestAccumulateData, QuestConditionTargetType, Count)
+  FIELDS(QuestAccumulateData, Count)
 };
 
 struct QuestCheckData {
@@ -30,9 +29,8 @@ struct QuestFromNowOnData {
 
 struct SevenDayQuestPlayRowData {
   std::string QuestKey;
-  bool IsGoal = false;
   bool IsClaimAndClear = false;
-  FIELDS(SevenDayQuestPlayRowData, QuestKey, IsGoal, IsClaimAndClear)
+  FIELDS(SevenDayQuestPlayRowData, QuestKey, IsClaimAndClear)
 };
 
 // The dictionaries go by quest key where nothing else is said.
@@ -54,11 +52,10 @@ struct QuestData {
   Dic<std::string, SevenDayQuestPlayRowData> SevenDayQuestPlayDic;
   std::vector<std::string> SevenDayQuestBonusClaimList;
   DateTime SevenDayStartDateTime;
-  ObscuredInt SevenDaySetDay;  // the day reached, from 1
   FIELDS(QuestData, AccumulateDic, AchieveQuestDic, DailyFromNowOnDic, WeeklyFromNowOnDic, DailyQuestDic,
          DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimedIndexList, WeeklyQuestDic, WeeklyQuestNextResetDate,
          GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic, SevenDayQuestPlayDic,
-         SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
+         SevenDayQuestBonusClaimList, SevenDayStartDateTime)
 };
 
 }  // namespace Tovalen

@@ -17,9 +17,8 @@ struct FirestoreServerData {
   std::string Platform = "all";  // or "google" or "apple"
   int SortOrder = 0;
   Dic<std::string, int> LanguageSortOrder;
-  DateTime LastUpdateDate;
   FIELDS(FirestoreServerData, ServerNo, ServerName, IsOpen, IsNew, IsTestServer, LanguageList, Platform, SortOrder,
-         LanguageSortOrder, LastUpdateDate)
+         LanguageSortOrder)
 };
 
 // What the servers ask of the game, one for each platform.
@@ -29,15 +28,13 @@ struct FirestoreServerListMeta {
   float ReviewVersion = 0;  // the version that a store examines
   bool Connection = true;  // the servers take players
   std::string Platform;
-  DateTime LastUpdateDate;
-  FIELDS(FirestoreServerListMeta, GameVersion, AppVersion, ReviewVersion, Connection, Platform, LastUpdateDate)
+  FIELDS(FirestoreServerListMeta, GameVersion, AppVersion, ReviewVersion, Connection, Platform)
 };
 
 // Mail to one player or to whole servers. The lists are texts with commas; those of titles and languages go together,
 // and so do those of items and amounts.
 struct ServerPostboxData {
   int No = 0;
-  std::vector<std::string> ServerNoArray;
   std::string TitleList;
   std::string LanguageList;
   DateTime StartDateTime;
@@ -47,8 +44,8 @@ struct ServerPostboxData {
   std::string ShopKey;
   std::string ItemPackKey;
   std::string PlatForm;
-  FIELDS(ServerPostboxData, No, ServerNoArray, TitleList, LanguageList, StartDateTime, EndDateTime, ItemKeyList,
-         ItemAmountList, ShopKey, ItemPackKey, PlatForm)
+  FIELDS(ServerPostboxData, No, TitleList, LanguageList, StartDateTime, EndDateTime, ItemKeyList, ItemAmountList,
+         ShopKey, ItemPackKey, PlatForm)
 };
 
 // The body of mail to a group of players.

@@ -54,8 +54,7 @@ struct ServerWhiteListContainer {
 // Which features the servers have switched on, by name.
 struct ServerFeatureGateContainer {
   Dic<std::string, bool> FeatureGateDic;
-  int64_t LastUpdateTimestamp = 0;
-  FIELDS(ServerFeatureGateContainer, FeatureGateDic, LastUpdateTimestamp)
+  FIELDS(ServerFeatureGateContainer, FeatureGateDic)
 };
 
 }  // namespace Tovalen

@@ -25,10 +25,8 @@ struct ShopFreeClaimRowData {
 
 struct PurchaseRecordRowData {
   std::string PurchaseDate;  // as text
-  ObscuredInt PurchaseLimitIsoWeekYear;  // the year that the week below belongs to
-  ObscuredInt PurchaseLimitIsoWeekOfYear;
   std::string ShopKey;
-  FIELDS(PurchaseRecordRowData, PurchaseDate, PurchaseLimitIsoWeekYear, PurchaseLimitIsoWeekOfYear, ShopKey)
+  FIELDS(PurchaseRecordRowData, PurchaseDate, ShopKey)
 };
 
 struct GamePassClaimRowData {

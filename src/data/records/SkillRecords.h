@@ -9,7 +9,6 @@ namespace Tovalen {
 
 // One place of a skill preset: the skill in it and how far it has cooled down.
 struct ActiveSkillRowData {
-  SkillActiveConditionEnum ActionConditionType = SkillActiveConditionEnum::None;
   ObscuredFloat CoolTime;  // seconds left
   ActiveSkillStatusEnum CurrentStatusType = ActiveSkillStatusEnum::None;
   bool IsUse = false;  // a skill is in it
@@ -17,14 +16,11 @@ struct ActiveSkillRowData {
   ObscuredInt SkillClassLevel = 1;
   std::string SkillItemKey;
   ObscuredInt SkillLevel = 1;
-  FIELDS(ActiveSkillRowData, ActionConditionType, CoolTime, CurrentStatusType, IsUse, MaxCoolTime, SkillClassLevel,
-         SkillItemKey, SkillLevel)
+  FIELDS(ActiveSkillRowData, CoolTime, CurrentStatusType, IsUse, MaxCoolTime, SkillClassLevel, SkillItemKey, SkillLevel)
 
   // Takes the skill out; the levels stay.
   void OnClear() { *this = {.SkillClassLevel = SkillClassLevel, .SkillLevel = SkillLevel}; }
   void SetLevel(int level) { SkillLevel = level; }
-  void SetClassLevel(int level) { SkillClassLevel = level; }
-  void SetCoolTimeFull(float seconds) { MaxCoolTime = seconds; }
   float GetCoolTimeFillAmount() const { return MaxCoolTime > 0 ? CoolTime / MaxCoolTime : 0; }
 };
 
@@ -43,10 +39,9 @@ struct BuffExpRowData {
 
 struct BuffPlayData {
   ObscuredInt BuffVipExp;
-  ObscuredInt BuffHiddenDailyCount;
   std::vector<BuffExpRowData> BuffExpList;
   ObscuredInt VipDailyRewardLastReceiveDateInt;
-  FIELDS(BuffPlayData, BuffVipExp, BuffHiddenDailyCount, BuffExpList, VipDailyRewardLastReceiveDateInt)
+  FIELDS(BuffPlayData, BuffVipExp, BuffExpList, VipDailyRewardLastReceiveDateInt)
 };
 
 }  // namespace Tovalen

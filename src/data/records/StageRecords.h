@@ -10,12 +10,8 @@ struct MainStagePlayData {
   ObscuredInt StageLevel = 1;  // the highest reached
   ObscuredInt PlayStageLevel = 1;  // the one being played
   Dic<int, ObscuredInt> StageAverageKillCountDic;  // by stage level
-  ObscuredLong MonsterHunterTotalKillPoint;
-  ObscuredLong MonsterHunterRemainKillPoint;
-  ObscuredLong MonsterHunterUsedPoint;
   ObscuredInt RankingDailyRewardLastClaimDateInt;
-  FIELDS(MainStagePlayData, StageLevel, PlayStageLevel, StageAverageKillCountDic, MonsterHunterTotalKillPoint,
-         MonsterHunterRemainKillPoint, MonsterHunterUsedPoint, RankingDailyRewardLastClaimDateInt)
+  FIELDS(MainStagePlayData, StageLevel, PlayStageLevel, StageAverageKillCountDic, RankingDailyRewardLastClaimDateInt)
 };
 
 // The run of the stage being played. Not saved.

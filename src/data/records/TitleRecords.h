@@ -8,10 +8,8 @@
 namespace Tovalen {
 
 struct AbilityInventoryData {
-  std::string AbilityKey;
-  AbilityInventoryEnum AbilityInventoryType = AbilityInventoryEnum::Gold;
   ObscuredInt Level;
-  FIELDS(AbilityInventoryData, AbilityKey, AbilityInventoryType, Level)
+  FIELDS(AbilityInventoryData, Level)
 };
 
 struct GachaCountData {

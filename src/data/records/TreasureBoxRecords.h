@@ -7,9 +7,8 @@
 namespace Tovalen {
 
 struct TreasureBoxNextClaimRowData {
-  bool IsShowAd = false;  // the next one asks for an ad
   DateTime NextClaimDateTime;
-  FIELDS(TreasureBoxNextClaimRowData, IsShowAd, NextClaimDateTime)
+  FIELDS(TreasureBoxNextClaimRowData, NextClaimDateTime)
 };
 
 // The first two by key of the box.

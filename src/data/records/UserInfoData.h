@@ -24,13 +24,11 @@ struct UserInfoData {
   bool IsReviewed = false;  // the player was asked to rate the game
   bool IsGuestUser = false;
   std::vector<PlayerServerInfoData> PlayerServerInfoList;  // where the account has played
-  ObscuredInt InventoryHCount;  // carried along for older versions
   ObscuredInt LastConnectServerNo;
   DateTime ServerVersionLastDateTime;  // when it was last sent to the servers
   std::string ServerVersionDeviceId;  // and by which device
   FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed,
-         IsGuestUser, PlayerServerInfoList, InventoryHCount, LastConnectServerNo, ServerVersionLastDateTime,
-         ServerVersionDeviceId)
+         IsGuestUser, PlayerServerInfoList, LastConnectServerNo, ServerVersionLastDateTime, ServerVersionDeviceId)
 };
 
 }  // namespace Tovalen

@@ -25,21 +25,13 @@ struct DragonInfoRowData {
   MAY_BE_BLANK(Next_Dragon_Key)
 };
 
-// What the dungeon of dragon feed gives; only the first row counts.
-struct DragonConfigRowData {
-  int64_t Feed_Base_Amount = 0;
-  int64_t Feed_Step_Per_Chapter = 0;
-  FIELDS(DragonConfigRowData, Feed_Base_Amount, Feed_Step_Per_Chapter)
-};
-
 struct DragonSTO {
   static const DragonSTO& GetInstance();
 
   Dic<ItemKey, DragonInfoRowData> InfoDic;
-  Dic<std::string, DragonConfigRowData> ConfigDic;
 
   void OnCheck(TableCheck& check) const;
-  FIELDS(DragonSTO, InfoDic, ConfigDic)
+  FIELDS(DragonSTO, InfoDic)
 };
 
 }  // namespace Tovalen

@@ -15,11 +15,16 @@ struct DungeonInfo {
   int64_t Need_Entrance_Item_Amount = 0;  // points or tickets; 0: it can't be entered
   int64_t Daily_Charge_Max_Point = 0;  // free points a day
   int Chapter_Index_Max = 0;  // 0: all that there are
-  ItemKey Reward_Item_Key;  // what it is visited for
+  // What it is visited for. Of gold and experience it pays as much as so many kills there bring; of all else an amount, and
+  // more with each further chapter.
+  ItemKey Reward_Item_Key;
+  int64_t Reward_Kill_Count = 0;
+  int64_t Reward_Base_Amount = 0;
+  int64_t Reward_Step_Per_Chapter = 0;
   FIELDS(DungeonInfo, Name_Language_Key, Place_Language_Key, Background_Image_Address, Map_Key,
          Need_Entrance_Ticket_Item_Key, Need_Entrance_Item_Amount, Daily_Charge_Max_Point, Chapter_Index_Max,
-         Reward_Item_Key)
-  MAY_BE_BLANK(Chapter_Index_Max)
+         Reward_Item_Key, Reward_Kill_Count, Reward_Base_Amount, Reward_Step_Per_Chapter)
+  MAY_BE_BLANK(Chapter_Index_Max, Reward_Kill_Count, Reward_Base_Amount, Reward_Step_Per_Chapter)
 };
 
 struct DungeonChapterInfo {
@@ -28,9 +33,10 @@ struct DungeonChapterInfo {
   int Stage_Level = 0;
   float Battle_Time = 0;
   SpawnKey Monster_Spawn_Key;
-  PackKey Clear_Reward_Pack_Key;
+  PackKey Clear_Reward_Pack_Key;  // what else lies there
   FIELDS(DungeonChapterInfo, Dungeon_Key, Chapter_Index, Stage_Level, Battle_Time, Monster_Spawn_Key,
          Clear_Reward_Pack_Key)
+  MAY_BE_BLANK(Clear_Reward_Pack_Key)
   ABOVE_ZERO(Battle_Time)
 };
 

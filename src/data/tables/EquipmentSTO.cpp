@@ -6,30 +6,6 @@ namespace Tovalen {
 
 DEFINE_TABLE(EquipmentSTO)
 
-namespace {
-
-using Ladder = Dic<ItemKey, EquipmentInfo>;
-
-std::string KeyOfLast(const Ladder& ladder) {
-  std::string last;
-  int highest = std::numeric_limits<int>::min();
-  for (const auto& [key, info] : ladder) {
-    if (info.Index_No < highest) continue;
-    highest = info.Index_No;
-    last = key;
-  }
-  return last;
-}
-
-}  // namespace
-
-void EquipmentSTO::OnLoad() {
-  LastEquipmentWeaponItemKey = KeyOfLast(WeaponDic);
-  LastEquipmentNecklaceItemKey = KeyOfLast(NecklaceDic);
-  LastEquipmentRingItemKey = KeyOfLast(RingDic);
-  LastEquipmentBraceletItemKey = KeyOfLast(BraceletDic);
-}
-
 void EquipmentSTO::OnCheck(TableCheck& check) const {
   for (const auto& [name, ladder] : {std::pair{"WeaponDic", &WeaponDic}, std::pair{"RingDic", &RingDic},
                                      std::pair{"NecklaceDic", &NecklaceDic}, std::pair{"BraceletDic", &BraceletDic}}) {

@@ -26,15 +26,9 @@ struct EquipmentSTO {
   Dic<ItemKey, EquipmentInfo> RingDic;
   Dic<ItemKey, EquipmentInfo> NecklaceDic;
   Dic<ItemKey, EquipmentInfo> BraceletDic;
-  Built<ItemKey> LastEquipmentWeaponItemKey;
-  Built<ItemKey> LastEquipmentNecklaceItemKey;
-  Built<ItemKey> LastEquipmentRingItemKey;
-  Built<ItemKey> LastEquipmentBraceletItemKey;
 
-  void OnLoad();
   void OnCheck(TableCheck& check) const;
-  FIELDS(EquipmentSTO, WeaponDic, RingDic, NecklaceDic, BraceletDic, LastEquipmentWeaponItemKey,
-         LastEquipmentNecklaceItemKey, LastEquipmentRingItemKey, LastEquipmentBraceletItemKey)
+  FIELDS(EquipmentSTO, WeaponDic, RingDic, NecklaceDic, BraceletDic)
 };
 
 }  // namespace Tovalen

@@ -37,6 +37,9 @@ void GuideQuestSTO::OnCheck(TableCheck& check) const {
                  {"GuideQuestInfoDic", key, "Condition_Target_Type"}, "nobody reports it");
     check.Expect(target != Touch || !quest.Command_Keys.empty(), {"GuideQuestInfoDic", key, "Command_Keys"},
                  "nothing to touch");
+    const GuideTouchInfo* first = quest.Command_Keys.empty() ? nullptr : GuideTouchDic.Find(quest.Command_Keys.front());
+    check.Expect(!first || !first->Button.starts_with("MainIconUI/"), {"GuideQuestInfoDic", key, "Command_Keys"},
+                 "a fight hides that button: begin with T_Battle_Exit");
     const QuestConditionTimeEnum time = quest.Condition_Time_Type;
     const bool isCounted =
         time == QuestConditionTimeEnum::All || (time != QuestConditionTimeEnum::None && !IsLevel(target));

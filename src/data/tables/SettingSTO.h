@@ -36,18 +36,6 @@ struct SettingSTO {
   int IdleRewardKillCountMin = 100;
   int IdleRewardKillCountMax = 300;
 
-  // What dungeons give in their first chapter, and how much more with each further one.
-  int64_t DungeonGoldRewardPackAmount = 12000;
-  int64_t DungeonExpRewardPackAmount = 6000;
-  int64_t DungeonEnchantStoneBaseAmount = 100;
-  int64_t DungeonEnchantStoneStepPerChapter = 100;
-  int64_t DungeonSoulStoneBaseAmount = 1000;
-  int64_t DungeonSoulStoneStepPerChapter = 100;
-  int64_t DungeonFullMoonStoneBaseAmount = 100;
-  int64_t DungeonFullMoonStoneStepPerChapter = 50;
-  int64_t DungeonMithrilBaseAmount = 25;
-  int64_t DungeonMithrilStepPerChapter = 5;
-
   int DAILY_BONUS_POINT_PER_PLAY = 10;
 
   // How much each part counts in the battle power.
@@ -71,15 +59,11 @@ struct SettingSTO {
          TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatUserMessageMaxCharCount,
          ChatPayloadMaxUtf8Bytes, MonsterSpawnPositionList, NickanmeChangeNeedItemKey, NickanmeChangeNeedAmount,
          IdleRewardMinimumMinutes, IdleRewardMaxMinutes, IdleRewardKillCountMin, IdleRewardKillCountMax,
-         DungeonGoldRewardPackAmount, DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount,
-         DungeonEnchantStoneStepPerChapter, DungeonSoulStoneBaseAmount, DungeonSoulStoneStepPerChapter,
-         DungeonFullMoonStoneBaseAmount, DungeonFullMoonStoneStepPerChapter, DungeonMithrilBaseAmount,
-         DungeonMithrilStepPerChapter, DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT,
-         BATTLE_POWER_SKILL_WEIGHT, BATTLE_POWER_DEFAULT_MULTIPLIER, BATTLE_POWER_SPEED_MULTIPLIER,
-         BATTLE_POWER_PERCENTAGE_MULTIPLIER, BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER, BATTLE_POWER_HP_MULTIPLIER,
-         BATTLE_POWER_CRITICAL_MULTIPLIER, BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER,
-         BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER, BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER,
-         BATTLE_POWER_SKILL_POINT_MINIMUM)
+         DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT, BATTLE_POWER_SKILL_WEIGHT,
+         BATTLE_POWER_DEFAULT_MULTIPLIER, BATTLE_POWER_SPEED_MULTIPLIER, BATTLE_POWER_PERCENTAGE_MULTIPLIER,
+         BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER, BATTLE_POWER_HP_MULTIPLIER, BATTLE_POWER_CRITICAL_MULTIPLIER,
+         BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER, BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER,
+         BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER, BATTLE_POWER_SKILL_POINT_MINIMUM)
   MAY_BE_BLANK(MapSpawnPotionDic)
 };
 

@@ -7,7 +7,7 @@ namespace {
 
 // All lengths are shares of the height.
 constexpr float bodyAboveFeet = 0.085f, inTheAir = 0.3f;
-constexpr Vec2 foot{0.23f, 0.16f};
+constexpr Vec2 foot{0.23f, 0.23f * Pictures::FootFlatness};
 constexpr float feetApart = 0.28f, lifted = 0.06f;
 
 constexpr Vec2 shoulder{0.17f, -0.155f};  // from the middle, upwards
@@ -124,7 +124,12 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
   if (parts.Feet) {
     for (const float side : {-1.f, 1.f}) {
       const float up = foot.Y / 2 + std::max(0.f, side * pose.Step) * lifted;
-      DrawLimb(painter, ground + Vec2{side * feetApart / 2, -up} * height, foot * height, *parts.Feet, pose.White);
+      const Vec2 middle = ground + Vec2{side * feetApart / 2, -up} * height;
+      if (parts.Foot.empty() || pose.White) {
+        DrawLimb(painter, middle, foot * height, *parts.Feet, pose.White);
+      } else {
+        painter.Picture(parts.Foot, Around(middle, Vec2{foot.X, foot.X} * height));
+      }
     }
   }
   painter.Picture(parts.Arm ? name.substr(0, name.find('+')) : name, Around(frame.Middle, Vec2{1, 1} * height), look);

@@ -108,6 +108,16 @@ BodyParts::Tones TonesOfTheFoot(std::string_view name) {
   return {tone(1.15f), tone(0.65f)};
 }
 
+constexpr std::string_view footOf = ".foot";
+
+// Of somebody whose feet are coloured like the body. To see that takes long, so it is a picture and made like all others.
+DrawnPicture DrawFoot(std::string_view whose, int size, float detail) {
+  const BodyParts::Tones tones = TonesOfTheFoot(whose);
+  const int height = std::max(1, static_cast<int>(std::lround(static_cast<float>(size) * Pictures::FootFlatness)));
+  const float w = static_cast<float>(size), h = static_cast<float>(height);
+  return {DrawBox(size, height, {tones.Top, tones.Bottom, Ink, 4 * detail, h / 2}), {w / 2, h / 2}};
+}
+
 BodyParts FindParts(std::string_view name) {
   BodyParts parts;
   const Layers* layers = TheBook().Find(name);
@@ -121,7 +131,10 @@ BodyParts FindParts(std::string_view name) {
   if (!layers) return parts;
   for (const Layer& layer : *layers) {
     const BodyParts::Tones tones{layer.Top, layer.Bottom};
-    if (layer.What == "feet") parts.Feet = layer.Top == Color{} ? TonesOfTheFoot(name) : tones;
+    if (layer.What == "feet") {
+      parts.Feet = tones;
+      if (layer.Top == Color{}) parts.Foot = std::string(name).append(footOf);
+    }
     if (layer.What == "arm") {
       parts.Arm = tones;
       parts.ArmAt = layer.At - Vec2{0.5f, 0.5f};
@@ -267,6 +280,7 @@ bool Has(std::string_view name) {
 }
 
 DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look) {
+  if (name.ends_with(footOf)) return DrawFoot(name.substr(0, name.size() - footOf.size()), size, look.Detail);
   const std::vector<std::string_view> parts = Split(name, "+");
   Layer whole;
   whole.Mirror = look.Mirror;

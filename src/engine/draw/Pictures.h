@@ -33,6 +33,7 @@ struct BodyParts {
     float Turn = 0;
   };
   std::optional<Tones> Feet, Arm;  // the arm holds what is carried
+  std::string Foot;  // its picture, where feet have no tones but those of the body
   Vec2 ArmAt;  // away from where most have it, in shares of the body's square
   bool IsInTheAir = false;
   std::vector<Thing> Behind;
@@ -47,6 +48,8 @@ bool Has(std::string_view name);
 
 // For a square of `size` pixels. An unknown name gives a plain tile with its initials.
 DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look = {});
+
+constexpr float FootFlatness = 0.7f;  // of the picture of a foot
 
 // Of what stands before the first "+" of the name.
 const BodyParts& PartsOf(std::string_view name);

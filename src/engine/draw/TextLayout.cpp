@@ -96,6 +96,10 @@ void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy)
 // Japanese has no blanks; a phrase begins where another kind of letters follows the small words before it.
 void Reader::KeepPhrases() {
   const auto isHiragana = [](char32_t code) { return code >= 0x3041 && code < 0x30A0; };
+  const auto isKatakana = [](char32_t code) { return code > 0x30A0 && code < 0x3100 && code != U'・'; };
+  for (size_t i = 0; i + 1 < Codes.size(); ++i) {  // a word from abroad stays whole
+    if (Breaks[i] == Break::After && isKatakana(Codes[i]) && isKatakana(Codes[i + 1])) Breaks[i] = Break::None;
+  }
   if (std::none_of(Codes.begin(), Codes.end(), isHiragana)) return;
   for (size_t i = 0; i + 1 < Codes.size(); ++i) {
     const bool isPhraseEnd = isHiragana(Codes[i]) && !isHiragana(Codes[i + 1]);

@@ -26,6 +26,7 @@ struct Texture {
 
   Vec2 TextSize;  // of a text, in canvas pixels
   float Side = 0;  // of what stands in for its like in another size
+  bool IsSmall = false;
 
  private:
   friend class Textures;
@@ -38,7 +39,6 @@ struct Texture {
   std::function<Made()> make;  // until somebody begins
   std::shared_ptr<const Workshop::Order> order;  // while another thread is at it
   std::shared_ptr<Finished> coming;
-  bool isSmall = false;
   uint64_t lastUse = 0;  // a frame
 };
 
@@ -46,6 +46,8 @@ struct Texture {
 // once, others on its threads, and MakeReady tells whether they are there.
 class Textures {
  public:
+  static constexpr float SmallPixels = 60000;  // and less are made quickly
+
   explicit Textures(SDL_Renderer* renderer) : renderer(renderer) {}  // none: for drawing in memory
   ~Textures() { Forget(); }
   Textures(const Textures&) = delete;
@@ -64,8 +66,8 @@ class Textures {
     const auto [found, isNew] = all.try_emplace(key);
     Texture& texture = found->second;
     if (isNew) {
+      texture.IsSmall = pixels < SmallPixels;
       texture.make = plan(texture);
-      texture.isSmall = pixels < SmallPixels;
     }
     Use(texture);
     return texture;
@@ -80,8 +82,6 @@ class Textures {
       const std::vector<Texture*>& wanted);  // in the time that this frame has for it; false: not all of them
 
  private:
-  static constexpr float SmallPixels = 60000;
-
   static Texture::Finished Finish(const Texture::Made& made, bool hasCard);  // on any thread
   void Keep(Texture& texture, Texture::Finished finished);
   void DropOld();

@@ -6,6 +6,8 @@ namespace Tovalen {
 
 namespace {
 constexpr double FollowRate = 5;  // of the way left, a second: nearly all of it is done after one
+constexpr float SpringRate = 8;  // it starts and ends softly, and is there after a second, too
+constexpr Vec2 RestWay{0.7f, 0.5f};  // that its targets may go while it rests
 constexpr float ScaleWhileCovered = 0.75f;
 constexpr float Pi = 3.14159265f;
 }  // namespace
@@ -20,6 +22,7 @@ bool FollowCamera::HasTarget(const Object& target) const {
 
 void FollowCamera::MoveInstantly(Vec2 position) {
   GetObject().SetPosition({position, GetObject().Position().Z});
+  speed = {};
 }
 
 Tween FollowCamera::SizeTo(float size, double seconds, Ease ease) {
@@ -39,14 +42,34 @@ void FollowCamera::Shake(double seconds, Vec2 strength, int vibrato, float rando
   swings.push_back(std::move(swing));
 }
 
+Vec2 FollowCamera::Seen() const {
+  const Vec2 middle = GetObject().Position().Flat() + shaken, pixels = PixelsPerUnits();
+  return {std::round(middle.X * pixels.X), std::round(middle.Y * pixels.Y)};
+}
+
 Vec2 FollowCamera::ToCanvas(Vec2 world) const {
-  const Vec2 away = (world - GetObject().Position().Flat() - shaken) * PixelsPerUnit();
-  return View().Center() + Vec2{away.X, -away.Y * Tilt};
+  const Vec2 pixels = PixelsPerUnits(), seen = Seen();
+  return View().Center() + Vec2{world.X * pixels.X - seen.X, seen.Y - world.Y * pixels.Y};
 }
 
 Vec2 FollowCamera::ToWorld(Vec2 canvas) const {
-  const Vec2 away = (canvas - View().Center()) / PixelsPerUnit();
-  return GetObject().Position().Flat() + shaken + Vec2{away.X, -away.Y / Tilt};
+  const Vec2 away = canvas - View().Center(), pixels = PixelsPerUnits(), seen = Seen();
+  return {(seen.X + away.X) / pixels.X, (seen.Y - away.Y) / pixels.Y};
+}
+
+void FollowCamera::Follow(Vec2 place) {
+  const Vec2 position = GetObject().Position().Flat(), away = position - place;
+  const float pixel = 1 / PixelsPerUnit();
+  if (isResting && std::abs(away.X) <= RestWay.X && std::abs(away.Y) <= RestWay.Y) return;
+  isResting = away.Length() < pixel && speed.Length() < pixel;
+  if (isResting) return;
+
+  // As a spring that is damped just so that it doesn't swing.
+  const auto seconds = static_cast<float>(Time.Delta);
+  const float left = std::exp(-SpringRate * seconds);
+  const Vec2 pull = speed + away * SpringRate, now = speed;
+  MoveInstantly(place + (away + pull * seconds) * left);
+  speed = (now - pull * (SpringRate * seconds)) * left;
 }
 
 void FollowCamera::OnFrame() {
@@ -62,8 +85,7 @@ void FollowCamera::OnFrame() {
     const Vec2 half{CanvasWidth / 2 / PixelsPerUnit(), Size / scale / Tilt};
     middle = {std::min(std::max(middle.X, Low.X + half.X), High.X - half.X),
               std::min(std::max(middle.Y, Low.Y + half.Y - 2 * raised), High.Y - half.Y)};
-    const Vec2 position = GetObject().Position().Flat();
-    MoveInstantly(position + (middle - position) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta)));
+    Follow(middle);
   }
 
   for (Swing& swing : swings) swing.Age += Time.Delta;

@@ -9,7 +9,8 @@
 
 namespace Tovalen {
 
-// It follows the middle of its targets; without one it stays where it is put, or where a tween moves its object.
+// It follows the middle of its targets; without one it stays where it is put, or where a tween moves its object. It rests
+// until they have gone some way: then only what moves itself is drawn anew. So it also goes by whole pixels.
 class FollowCamera : public Component {
  public:
   float Size = 5;  // half of the height that it sees on the shortest canvas, in world units; a longer one shows more
@@ -52,6 +53,10 @@ class FollowCamera : public Component {
     std::vector<float> Angles;  // one for each swing
   };
 
+  Vec2 PixelsPerUnits() const { return Vec2{1, Tilt} * PixelsPerUnit(); }
+  Vec2 Seen() const;  // the middle of the view, in pixels from the middle of the world
+  void Follow(Vec2 place);
+
   std::vector<Ref<Object>> targets;
   std::vector<Swing> swings;
   double staysUntil = 0;  // game time
@@ -60,6 +65,8 @@ class FollowCamera : public Component {
   bool isZooming = false;
   Tween sizing;
   Random chance{1};  // of its own, so that looks never change what happens
+  Vec2 speed;  // in units a second, while it follows
+  bool isResting = false;
 };
 
 }  // namespace Tovalen

@@ -127,7 +127,10 @@ void ContestPage::OnInit() {
               .Dot = signs.PassDot,
               .Shows = "Tab_Content_Pass"}});
   tabs.Changed.Add(this, [this] { pass->ScrollToNext(); });
-  UpdateWhileShown(GetObject(), 0.5, {this, &ContestPage::ShowFights});
+  UpdateWhileShown(GetObject(), 0.5, {this, [this] {
+                                        ShowFights();
+                                        pass->OnRefreshUI();  // it may just have been paid
+                                      }});
 }
 
 bool ContestPage::IsDue(const Contest& of) {

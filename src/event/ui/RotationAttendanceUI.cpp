@@ -2,9 +2,10 @@
 
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/QuestRecords.h"
 #include "engine/ui/Widgets.h"
 #include "event/attendance/RotationAttendance.h"
-#include "guide/GuideQuest.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
@@ -35,7 +36,8 @@ void RotationAttendanceUIManager::OnAutoOpenUI() {
 }
 
 void RotationAttendanceUIManager::OnOpenForGift() {
-  if (GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("GQ_Attendance") && IsGiftWaiting()) OnForceOpenUI();
+  const bool isKnown = std::ranges::count(GetData::PlayerQuestData().GuideQuestClearList, "GQ_Attendance") > 0;
+  if (isKnown && IsGiftWaiting()) OnForceOpenUI();
 }
 
 void RotationAttendanceUIManager::OnForceOpenUI() {

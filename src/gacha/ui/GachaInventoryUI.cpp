@@ -7,9 +7,9 @@
 #include "common/words/GetWord.h"
 #include "data/tables/PetSummonSTO.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/ui/GachaPartnerSectionUI.h"
 #include "gacha/ui/GachaTabs.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "partner/ui/GachaPartnerSectionUI.h"
 
 namespace Tovalen {
 

@@ -1,5 +1,6 @@
 #include "growth/ui/AbilityInventoryUI.h"
 
+#include "artifact/Artifact.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
@@ -8,7 +9,6 @@
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 #include "growth/Ability.h"
-#include "growth/Artifact.h"
 #include "growth/HerbTrait.h"
 #include "growth/Mastery.h"
 #include "growth/Rite.h"

@@ -1,5 +1,6 @@
 #include "growth/ui/ArtifactTabUI.h"
 
+#include "artifact/Artifact.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
@@ -14,7 +15,6 @@
 #include "gacha/Gacha.h"
 #include "gacha/ui/GachaUI.h"
 #include "gacha/ui/GachaView.h"
-#include "growth/Artifact.h"
 #include "item/ItemInventory.h"
 #include "stat/GrowthFormulas.h"
 

@@ -10,7 +10,6 @@
 #include "stage/StageMode.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "talk/ui/DialogueUI.h"
-#include "talk/ui/StoryTimelineUI.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -37,9 +36,7 @@ bool IsOfWindow(const std::string& lineKey) {
 
 void DialogueGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide_Next).Click.Add({this, &DialogueGuideUIManager::OnNextButtonClick});
-  ButtonOf(ButtonEnum::Button_Story_Timeline).Click.Add(this, [this] {
-    StoryTimelineUIMgr->OnOpenUI(CurrentLineKey());
-  });
+  ButtonOf(ButtonEnum::Button_Story_Timeline).Click.Add([] { UIManager::GetInstance().Open("StoryTimelineUI"); });
 }
 
 void DialogueGuideUIManager::OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd) {
@@ -60,7 +57,8 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
   // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
-  const bool isToldElsewhere = StoryTimelineUIMgr.IsOpen() || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
+  const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
+  const bool isToldElsewhere = (past && past->IsOpen) || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
                                WorldEffectUIMgr->IsClassCompleteShown();
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && isItsPlace &&
                         !isToldElsewhere);

@@ -38,16 +38,13 @@ void GuidePointerUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnTime});
   UIManager::GetInstance().ScreensChanged.Add(this, [this] { refreshedAt = 0; });  // Oona's words may lie over it
+  UIManager::GetInstance().ShowBegan.Add(this, [this] { touchedAt = Time.Real; });  // who watches isn't lost
 }
 
 void GuidePointerUIManager::OnLead() {
   touchedAt = 0;
   ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAnew();
   OnRefresh();
-}
-
-void GuidePointerUIManager::OnWatch() {
-  touchedAt = Time.Real;
 }
 
 void GuidePointerUIManager::OnTime() {

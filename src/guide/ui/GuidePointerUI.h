@@ -14,8 +14,10 @@ class GuidePointerUIManager : public UIBase {
   void OnInit();
   void OnOpenUI() { GetObject().SetActive(true); }
   void OnLead();  // the player asks to be led
-  void OnWatch();  // something plays by itself: who watches isn't lost
   bool HasNext() const { return shown.Get(); }  // when it last looked
+  bool IsWaitingForGold() const {
+    return !HasNext() && GuidePointerSystem::IsTooWeak();
+  }  // nothing is left that could grow
 
   void OnFrame() override;
 

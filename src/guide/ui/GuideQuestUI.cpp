@@ -57,8 +57,8 @@ void GuideQuestUIManager::OnRefreshUI() {
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
   TextOf(TextEnum::Set_Quest_Intro)
-      .SetText(GuidePointerSystem::IsWaitingForGold() ? GetWord::Key("Lang_Guide_Quest_UI_Wait")
-                                                      : GuideQuestInfoSystem::GetGuideText());
+      .SetText(GuidePointerUIMgr->IsWaitingForGold() ? GetWord::Key("Lang_Guide_Quest_UI_Wait")
+                                                     : GuideQuestInfoSystem::GetGuideText());
   ObjectOf(GetObjectEnum::Get_Claim).SetActive(isGoal);
   ObjectOf(GetObjectEnum::Get_Go).SetActive(!isGoal && GuideWaySystem::IsAnywhere());
   Pulse(isGoal);

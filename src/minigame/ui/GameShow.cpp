@@ -3,13 +3,13 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/PopupSystems.h"
+#include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
-#include "guide/ui/GuidePointerUI.h"
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
@@ -69,7 +69,7 @@ void GameShow::Cancel() {
 
 Routine GameShow::Run() {
   while (game.Play(won)) {
-    if (GuidePointerUIMgr) GuidePointerUIMgr->OnWatch();
+    UIManager::GetInstance().ShowBegan.Run();
     showing = game.Show();
     co_await showing;
     End();

@@ -1,6 +1,5 @@
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
@@ -52,7 +51,7 @@ void ToastGetPartnerPopupUIManager::OnNextOrClose() {
 }
 
 void ToastGetPartnerPopupUIManager::OnCloseUI() {
-  if (IsOpenUI()) UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  if (IsOpenUI()) UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   HidePopup({this, &ToastGetPartnerPopupUIManager::OnCloseUI});
 }
 

@@ -1,6 +1,5 @@
 #include "ranking/ui/RankingUI.h"
 
-#include "arena/Arena.h"
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/GetScrollRect.h"
@@ -18,12 +17,11 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/Widgets.h"
-#include "event/WorldBoss.h"
 #include "ranking/RankingManager.h"
+#include "server/GoogleReview.h"
 #include "services/BoardService.h"
-#include "shell/GoogleReview.h"
-#include "skin/SkinAvatar.h"
-#include "world/player/PlayerSpawn.h"
+#include "skin/Skin.h"
+#include "snapshot/SkinAvatar.h"
 
 namespace Tovalen {
 
@@ -44,22 +42,19 @@ struct BoardTab {
   LeaderboardEnum Board;
   std::string_view Name, Picture;
   std::string_view Place;  // a screen to go to from there; blank: none
-  const Contest* Season = nullptr;  // whose board comes and goes
   std::string_view PlaceKey = "";  // when that place opens, if not with the rankings
 };
 constexpr BoardTab AllTabs[] = {
     {"Tab_Class_Challenge", LeaderboardEnum::Class, "Lang_Ranking_UI_Tab_Class_Challenge", "🎖️",
      "ClassChallengeSectionUI"},
     {"Tab_General_Boss", LeaderboardEnum::GeneralBoss, "Lang_Ranking_UI_Tab_General_Boss", "🌋", "GeneralBossUI"},
-    {"Tab_Tower", LeaderboardEnum::Tower, "Lang_Ranking_UI_Tab_Tower", "🏰", "ContentTowerUI", nullptr,
-     "Content_Infinite_Tower"},
+    {"Tab_Tower", LeaderboardEnum::Tower, "Lang_Ranking_UI_Tab_Tower", "🏰", "ContentTowerUI", "Content_Infinite_Tower"},
     {"Tab_Stage", LeaderboardEnum::Stage, "Lang_Ranking_UI_Tab_Stage", "🚩", ""},
     {"Tab_Power", LeaderboardEnum::Power, "Lang_Ranking_UI_Tab_Power", "Icon_Power", ""},
     {"Tab_Level", LeaderboardEnum::Level, "Lang_Ranking_UI_Tab_Level", "💪", ""},
     {"Tab_World_Boss", LeaderboardEnum::WorldBoss, "Lang_Main_Icon_UI_Event_World_Boss", "Menu_World_Boss",
-     "EventWorldBossUI", &WorldBossContest},
-    {"Tab_Pvp_Duel", LeaderboardEnum::PvpDuel, "Lang_Main_Icon_UI_Event_Arena", "Menu_Arena", "EventArenaUI",
-     &ArenaContest},
+     "EventWorldBossUI"},
+    {"Tab_Pvp_Duel", LeaderboardEnum::PvpDuel, "Lang_Main_Icon_UI_Event_Arena", "Menu_Arena", "EventArenaUI"},
 };
 
 const BoardTab& TabOf(std::string_view key) {
@@ -68,7 +63,7 @@ const BoardTab& TabOf(std::string_view key) {
 
 // Whoever competes in a season sees its board.
 Lock LockOf(const BoardTab& tab) {
-  return {.OpenKey = tab.Season ? "" : "Menu_Ranking"};
+  return {.OpenKey = BoardOf(tab.Board).IsShown ? "" : "Menu_Ranking"};
 }
 
 Lock LockOfPlace(const BoardTab& tab) {
@@ -76,7 +71,8 @@ Lock LockOfPlace(const BoardTab& tab) {
 }
 
 bool IsShown(const BoardTab& tab) {
-  return !tab.Season || tab.Season->IsOnBoard();
+  const RankingBoard& board = BoardOf(tab.Board);
+  return !board.IsShown || board.IsShown();
 }
 
 std::string ScoreText(LeaderboardEnum board, int value) {
@@ -169,7 +165,8 @@ void RankingUIManager::OnCloseUI() {
 void RankingUIManager::OnTabChange() {
   const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
   Button& go = ButtonOf(ButtonEnum::Button_Go_Content);
-  go.GetObject().SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
+  const RankingBoard& board = BoardOf(tab.Board);
+  go.GetObject().SetActive(!tab.Place.empty() && (!board.IsOn || board.IsOn()));
   go.SetStyle(LockOfPlace(tab).IsOpen() ? "gold" : "off");  // a press tells why
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
   if (Object* button = strip.GetObject().Find(tab.Key))
@@ -286,7 +283,7 @@ void RankingUIManager::ShowStage(LeaderboardEnum board, const std::vector<Entry>
     if (!isTaken) continue;
     const Entry& entry = page[place.Index];
     const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl);
-    figure.Get<FighterView>()->Picture = PlayerSkinEquipSystem::PictureOf(look.SkinItemKey, look.WeaponItemKey);
+    figure.Get<FighterView>()->Picture = SkinInfoSystem::PictureOf(look.SkinItemKey, look.WeaponItemKey);
     texts.Find("Set_Ranking")->Get<Text>()->SetText(FormatNumber(entry.Rank, "#,##0"));
     texts.Find("Set_Nickname")->Get<Text>()->SetText(NameOnStage(entry.DisplayName));
     texts.Find("Set_Point")->Get<Text>()->SetText(ScoreText(board, entry.Point));

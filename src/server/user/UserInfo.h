@@ -3,6 +3,7 @@
 
 namespace Tovalen {
 
+// Whether the terms were agreed to.
 class UserTermSystem {
  public:
   static bool IsTermsAgree();

@@ -31,6 +31,7 @@ class UserFirebaseLoginByGuestSystem {
   static Routine OnStartLogin();
 };
 
+// Logs the game account in.
 class UserPlayfabLoginAnonymousSystem {
  public:
   static Routine OnStartPlayfabAnonymouseLoginThenComplete(std::string customId);

@@ -10,7 +10,6 @@ UserManager::~UserManager() = default;
 
 void UserManager::OnInit() {
   AuthFlowLogBufferSys = std::make_unique<AuthFlowLogBufferSystem>();
-  IsDone = true;
 }
 
 }  // namespace Tovalen

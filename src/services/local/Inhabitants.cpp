@@ -24,7 +24,7 @@ struct Milestone {
   double Days, Stage;
 };
 constexpr Milestone Career[] = {{0.01, 8},  {0.04, 40}, {1, 250},   {3, 1500},  {7, 3050},
-                                {14, 4150}, {21, 5000}, {30, 5450}, {365, 8000}};
+                                {14, 4150}, {30, 5700}, {60, 7100}, {365, 9800}};
 
 // What a game had come to at a stage. tools/record_careers.py writes them.
 struct Recorded {

@@ -6,7 +6,6 @@
 #include "data/records/SkillRecords.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
-#include "gacha/ui/GachaInventoryUI.h"
 #include "item/ItemInventory.h"
 #include "progress/MenuEntries.h"
 #include "skill/SkillGrowth.h"
@@ -41,8 +40,7 @@ void SkillView::FillCopies(Object& slot, std::string_view skillKey) {
 }
 
 void SkillView::OnGoToSummons() {
-  MenuEntrySystem::OnGo("GachaUI_Button");
-  GachaInventoryUIMgr->OnSelectTab("Tab_Button_Skill");
+  MenuEntrySystem::OnGo("GachaUI_Button", "Tab_Button_Skill");
 }
 
 void SkillView::OnTouch(const UIBase& slot, const Action& action) {

@@ -7,7 +7,6 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "skin/Skin.h"
-#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 
@@ -23,7 +22,7 @@ void SkinView::TryOn(Object& figure, std::string_view itemKey) {
   std::string costume = SkinInfoSystem::GetEquipSkinItemKey(), held = SkinInfoSystem::GetEquipWeaponItemKey();
   if (GetItemType::Get(itemKey) == ItemTypeEnum::Skin) costume = itemKey;
   if (GetItemType::Get(itemKey) == ItemTypeEnum::WeaponSkin) held = itemKey;
-  figure.Get<FighterView>()->Picture = PlayerSkinEquipSystem::PictureOf(costume, held);
+  figure.Get<FighterView>()->Picture = SkinInfoSystem::PictureOf(costume, held);
 }
 
 }  // namespace Tovalen

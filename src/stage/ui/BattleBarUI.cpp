@@ -1,7 +1,6 @@
 #include "stage/ui/BattleBarUI.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
@@ -153,7 +152,7 @@ void BattleBarUIButtonSystem::OnDisableExitButton() {
 void BattleBarUIButtonSystem::OnExitButtonClick() {
   if (!GetDataRealTime.IsBattleStart) return;
   OnDisableExitButton();
-  UpdateManager::GetInstance().StageExitEventSys->OnStartAndClear();
+  UpdateManager::GetInstance().StageExitEvent.RunThenClear();
 }
 
 // --- Which fight of several it is ---

@@ -2,15 +2,15 @@
 
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
-#include "partner/PartnerEntity.h"
-#include "shell/PlayerInfoUI.h"
-#include "shell/TopInfoUI.h"
+#include "skin/Skin.h"
 #include "stage/StageMode.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -42,7 +42,7 @@ void PlayerBattleSlotUIEntity::OnUpdateUI(std::string_view partnerKey) {
 }
 
 void PlayerBattleUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Owner_Button_Info).Click.Add(this, [] { PlayerInfoUIMgr->OnOpenUI(); });
+  ButtonOf(ButtonEnum::Owner_Button_Info).Click.Add(this, [] { UIManager::GetInstance().Open("PlayerInfoUI"); });
   slots.Make(
       "PlayerBattleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Player),
       [](PlayerBattleSlotUIEntity& slot) { slot.OnInit(); },
@@ -51,7 +51,7 @@ void PlayerBattleUIManager::OnInit() {
 }
 
 void PlayerBattleUIManager::OnRefreshUI() {
-  ImageOf(ImageEnum::Set_Owner_Profile_Icon).SetPicture(TopInfoOnUIChangeSystem::GetProfile());
+  ImageOf(ImageEnum::Set_Owner_Profile_Icon).SetPicture(GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey()));
   if (const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) {
     ImageOf(ImageEnum::Set_Owner_Gauge).Fill = HealthOf(*hero);
   }

@@ -8,13 +8,13 @@
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
-#include "growth/StageCollection.h"
-#include "growth/ui/StageCollectionListUI.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterMainStageKill.h"
+#include "stage/StageCollection.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
+#include "stage/ui/StageCollectionListUI.h"
 #include "stage/ui/StageListUI.h"
 
 namespace Tovalen {

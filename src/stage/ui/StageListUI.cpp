@@ -24,11 +24,7 @@ std::vector<ItemInventoryData> DropsOf(int stageLevel) {
   const StageInfo* stage = Info::GetStageInfo(stageLevel);
   if (!stage) return {};
   std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(stage->Stage_Reward_Pack_Key);
-  for (ItemInventoryData& item : items) {
-    using Formula = CalculationStageGoldAndExpRewardConvertSystem;
-    if (item.ItemKey == "Item_Gold") item.Amount = Formula::GetStagePerToGold(stageLevel);
-    if (item.ItemKey == "Item_Exp") item.Amount = Formula::GetStagePerToExp(stageLevel);
-  }
+  CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(items, stageLevel);
   if (!Info::GetStageLevelRewardItemKey(stageLevel).empty()) {
     items.push_back(Info::GetStageLevelRewardItemData(stageLevel));
   }

@@ -3,7 +3,6 @@
 #include "common/ui/kit/Slots.h"
 #include "data/tables/DialogueSTO.h"
 #include "engine/ui/Widgets.h"
-#include "guide/ui/DialogueGuideUI.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 
@@ -74,7 +73,6 @@ void DialogueUIManager::HideTalk() {
 void DialogueUIManager::OnOpenCutsceneUI() {
   LeaveTalk();
   isCutscene = true;
-  DialogueGuideUIMgr->OnGuideTextAndVoiceStop();
   OnShowCutsceneSkipButton(false);
   ObjectOf(GetObjectEnum::Get_Film).SetActive(false);
   WindowOf(WindowEnum::Window_Cutscene).SetActive(true);

@@ -54,7 +54,6 @@ MapManager::~MapManager() = default;
 
 void MapManager::OnInit() {
   SettingSys = std::make_unique<MapSettingSystem>();
-  IsDone = true;
 }
 
 }  // namespace Tovalen

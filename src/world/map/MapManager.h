@@ -7,6 +7,7 @@ namespace Tovalen {
 
 struct MapInfo;
 
+// Takes it away; the next stage shows its own, or the same again.
 struct MapClearSystem {
   static void OnClearCurrentMap();
 };
@@ -25,16 +26,12 @@ class MapSettingSystem {
   std::string prevMapKey;  // of the last map that was asked for
 };
 
-// Systems without state are called by name:
-//   world/map/MapManager.h
-//     MapClearSystem: takes it away; the next stage shows its own, or the same again
 class MapManager : public Singleton<MapManager> {
  public:
   MapManager();
   ~MapManager() override;
 
   void OnInit();
-  bool IsDone = false;
 
   std::unique_ptr<MapSettingSystem> SettingSys;  // shows the map of a stage
 };

@@ -9,6 +9,7 @@ namespace Tovalen {
 class PlayerEntity;
 struct BattleData;
 
+// Draws how hard the next attack is.
 struct PlayerAttackSystem {
   static AttackTypeEnum GetAttackTypeNormalOrSkill(const PlayerEntity& entity);
 

@@ -1,7 +1,6 @@
 #include "world/player/PlayerLife.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
@@ -14,10 +13,8 @@
 #include "data/tables/PlayerSTO.h"
 #include "engine/Number.h"
 #include "item/ItemTransaction.h"
-#include "ranking/RankingManager.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "shell/TopInfoUI.h"
 #include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 #include "world/EffectPlay.h"
@@ -35,9 +32,7 @@ constexpr double GatherSeconds = 1;  // what comes in this time counts together
 
 void Strengthen() {
   if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) PlayerHpSystem::OnSetFullHp(*owner);
-  UpdateManager& update = UpdateManager::GetInstance();
-  update.LevelUpEventSys->OnStartEvent();
-  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
 }
 
 void ShowNewLevel() {
@@ -46,7 +41,6 @@ void ShowNewLevel() {
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
     if (DamageUIMgr) DamageUIMgr->OnShowLevelUp(owner->ObjectEnt->Position());
   }
-  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelUp();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 
@@ -81,7 +75,7 @@ void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (joystick) joystick->OnJoystickClose();
 
   // Whoever hears of it may start the next stage, in which the player lives again.
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();
+  UpdateManager::GetInstance().OwnerPlayerDieEvent.RunThenClear();
 }
 
 // --- Levels ---
@@ -135,7 +129,7 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
             AnalyticsLogSystem::OnLevelUp(level - count, level);
           }}
       .Run();
-  RankingManager::OnNewScore(LeaderboardEnum::Level);
+  UpdateManager::GetInstance().PlayerLevelUpEvent.Run();
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {

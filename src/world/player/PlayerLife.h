@@ -36,6 +36,7 @@ class PlayerLevelSystem {
   Routine levelUpHandle;
 };
 
+// Counts the days that were played.
 struct PlayerDataRecordSystem {
   static void OnSetPlayDaysPlus();
   static void OnSetLastPlayDateTime(DateTime time);

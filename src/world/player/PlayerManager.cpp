@@ -1,9 +1,9 @@
 #include "world/player/PlayerManager.h"
 
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "item/ItemManager.h"
 #include "world/WorldManager.h"
+#include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
 #include "world/player/PlayerSpawn.h"
@@ -25,10 +25,10 @@ PlayerManager::~PlayerManager() = default;
 void PlayerManager::OnInit() {
   PlayerLevelSys = std::make_unique<PlayerLevelSystem>();
   ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::Point}, {.Add = &AddPoints});
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent([] {
+  UpdateManager::GetInstance().LookChangeEvent.Add([] {
     if (PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) PlayerSkinEquipSystem::OnEquip(*hero);
   });
-  IsDone = true;
+  UpdateManager::GetInstance().PartyChangeEvent.Add(&PartnerSpawnSystem::OnPartyChange);
 }
 
 }  // namespace Tovalen

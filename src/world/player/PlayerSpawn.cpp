@@ -2,14 +2,12 @@
 
 #include "common/PoolManager.h"
 #include "common/RowOf.h"
-#include "common/items/GetItemInfo.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/SettingSTO.h"
-#include "data/tables/SkinSTO.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillActionEvents.h"
 #include "world/Blows.h"
@@ -24,14 +22,11 @@ namespace Tovalen {
 namespace {
 
 constexpr Vec3 SizeOnField{1.5f, 1.5f, 1.5f};
-const std::string FirstWeapon = "Item_Weapon_01";
-const std::string DefaultSkin = "Item_Skin_Player_Default";
 
 // Empty when nothing is worn.
-std::string WornKey(const Dic<std::string, ItemInventoryData>& inventory,
-                    std::optional<ItemTypeEnum> type = std::nullopt) {
+std::string WornKey(const Dic<std::string, ItemInventoryData>& inventory) {
   for (const auto& [key, item] : inventory) {
-    if (item.IsEquip && (!type || GetItemType::Get(key) == *type)) return key;
+    if (item.IsEquip) return key;
   }
   return "";
 }
@@ -79,32 +74,13 @@ void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
   const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
   entity.SkinItemKey = WornKey(inventory.SkinInventoryDic);
   entity.WeaponSkinItemKey = WornKey(inventory.SkinWeaponInventoryDic);
-  entity.HeldItemKey = GetHeldItemKey();
+  entity.HeldItemKey = SkinInfoSystem::GetEquipWeaponItemKey();
   BlowSystem::OnArm(entity);
   PlayerExpressionSystem::OnChangeExpression(entity, SkinExpressionEnum::None);
 }
 
-std::string PlayerSkinEquipSystem::GetHeldItemKey() {
-  const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
-  std::string held = WornKey(inventory.SkinWeaponInventoryDic);
-  if (held.empty()) held = WornKey(inventory.EquipmentInventoryDic, ItemTypeEnum::Weapon);
-  return held.empty() ? FirstWeapon : held;
-}
-
-std::string PlayerSkinEquipSystem::PictureOf(std::string_view skinItemKey, std::string_view heldItemKey,
-                                             SkinExpressionEnum expression) {
-  const auto& skins = SkinSTO::GetInstance().SkinDic;
-  const SkinInfo* known = skins.Find(skinItemKey);
-  const SkinInfo& skin = known ? *known : skins.at(DefaultSkin);
-  const std::string& face = expression == SkinExpressionEnum::Attack  ? skin.Expression_Attack
-                            : expression == SkinExpressionEnum::Skill ? skin.Expression_Skill
-                                                                      : skin.Parts_Body;
-  return (face.empty() ? skin.Parts_Body : face) + "+" + std::string(heldItemKey);
-}
-
 void PlayerExpressionSystem::OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression) {
-  entity.ObjectEnt->BodySprite->Picture =
-      PlayerSkinEquipSystem::PictureOf(entity.SkinItemKey, entity.HeldItemKey, expression);
+  entity.ObjectEnt->BodySprite->Picture = SkinInfoSystem::PictureOf(entity.SkinItemKey, entity.HeldItemKey, expression);
 }
 
 Routine PlayerExpressionSystem::OnAttackPlayerExpression(PlayerEntity& entity) {

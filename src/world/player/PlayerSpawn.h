@@ -3,6 +3,7 @@
 
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
+#include "skin/Skin.h"
 #include "world/AvatarEnums.h"
 
 namespace Tovalen {
@@ -24,6 +25,7 @@ struct PlayerPositionSystem {
   static void OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey);  // the middle if there is no such
 };
 
+// Whom a fighter stands for.
 struct PlayerPrivateDataSystem {
   static void OnSetOwner(PlayerEntity& entity);
 };
@@ -31,11 +33,6 @@ struct PlayerPrivateDataSystem {
 // The body is one picture, which shows the weapon in its hand.
 struct PlayerSkinEquipSystem {
   static void OnEquip(PlayerEntity& entity);  // what the user wears now
-  static std::string GetHeldItemKey();  // what the user's hand shows: a skin, the weapon, or the first of all weapons
-
-  // A costume that isn't known looks like the default one.
-  static std::string PictureOf(std::string_view skinItemKey, std::string_view heldItemKey,
-                               SkinExpressionEnum expression = SkinExpressionEnum::None);
 };
 
 // The face that it pulls in a fight: a picture of the whole body, which its costume names.

@@ -18,6 +18,7 @@ struct PlayerTargetCheckSystem {
   static bool IsArrivedToTargetObject(const PlayerEntity& entity);  // one unit within the range of an attack
 };
 
+// The chosen target.
 struct PlayerTargetObjectSystem {
   static void OnClearObjectTargeting(PlayerEntity& entity);
   static Vec3 GetObjectTargetPosition(const PlayerEntity& entity);  // the way to the target, of length 1

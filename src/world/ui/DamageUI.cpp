@@ -169,18 +169,20 @@ class FlyingNumbers : public Widget {
   // It leaps out of the hit, rises and fades.
   static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place) {
     constexpr float leap = 0.16f, leapScale = 1.5f, fadeFrom = 0.6f;
+    constexpr float largeEnough = 1.2f;  // for the leap: what is turned has to be drawn anew anyway
     const float age = number.Age();
     const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
     const float fading = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
     const NumberLook& look = *number.Look;
+    const float made = look.Turn != 0 ? largeEnough : 1, size = look.Size * made;
     painter.PushAlpha(fading);
-    painter.PushTransform(place, {scale, scale}, look.Turn, WayAt(age, number));
+    painter.PushTransform(place, Vec2{scale, scale} / made, look.Turn, WayAt(age, number));
     const std::string times = number.Count > 1 ? "<size=70%> ×" + std::to_string(number.Count) + "</size>" : "";
     painter.Text(number.Words + times, {place.X - 400, place.Y - 60, 800, 120},
-                 {.Size = look.Size,
+                 {.Size = size,
                   .Tint = look.Top,
                   .Outline = Ink,
-                  .OutlineWidth = look.Size / 9,
+                  .OutlineWidth = size / 9,
                   .Horizontal = AlignX::Center,
                   .Vertical = AlignY::Middle,
                   .Wrap = false,

@@ -1,5 +1,4 @@
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/PopupSystems.h"
@@ -14,7 +13,6 @@ namespace {
 
 class UpdateManagerTest : public ScreenFixture {
  protected:
-  UpdateManagerTest() { update.OnInit(); }
   ~UpdateManagerTest() override { FrameLoop::Get().Clear(); }
 
   Action Note(const char* name) {
@@ -27,19 +25,19 @@ class UpdateManagerTest : public ScreenFixture {
 };
 
 TEST_F(UpdateManagerTest, ListenersGoWithAMomentThatHappensOnce) {
-  UpdateStageStopAndClearEventSystem& stop = *update.StageStopAndClearEventSys;
+  Event& stop = update.StageStopAndClearEvent;
   const Action a = Note("A");
-  stop.OnAddEvent(a);
-  stop.OnAddEvent(Note("B"));
-  stop.OnAddEvent(a);
-  stop.OnRemoveEvent(a);
-  stop.OnAddEvent(Action::Free([&] { stop.OnAddEvent(Note("C")); }));
-  stop.OnStartAndClearEvent();
-  stop.OnStartAndClearEvent();
+  stop.Add(a);
+  stop.Add(Note("B"));
+  stop.Add(a);
+  stop.Remove(a);
+  stop.Add(Action::Free([&] { stop.Add(Note("C")); }));
+  stop.RunThenClear();
+  stop.RunThenClear();
   EXPECT_EQ(heard, "AB");
 
-  update.MonsterDieEventSys->Add(a);
-  for (int i = 0; i < 2; ++i) update.MonsterDieEventSys->OnStartEvent();
+  update.MonsterDieEvent.Add(a);
+  for (int i = 0; i < 2; ++i) update.MonsterDieEvent.Run();
   EXPECT_EQ(heard, "ABAA");
 }
 

@@ -31,10 +31,6 @@ TEST_F(UIBaseTest, ReachesItsChildrenByName) {
   EXPECT_EQ(log.Lines, (std::vector<std::string>{"error: " + place + " has no ButtonEnum Buy",
                                                  "error: " + place + " has no WindowEnum Window_Help"}));
   EXPECT_EQ(screen.TextOf(Shop::TextEnum::Set_Title).GetText(), "own");
-  EXPECT_EQ(screen.BuildAutoEnumMembersBody("  "),
-            "  WIDGETS(ButtonEnum, Close)\n  WIDGETS(TextEnum, Set_Title)\n  WIDGETS(ImageEnum, Set_Icon)\n"
-            "  WIDGETS(SlotContentEnum, Slot_Content_Goods)\n  WIDGETS(WindowEnum, Window_Main)\n"
-            "  WIDGETS(GetObjectEnum, Get_Slot)\n");
   const Slot& slot = AddUI<Slot>(screen.ObjectOf(Shop::GetObjectEnum::Get_Slot));
   EXPECT_EQ(slot.TextOf(Slot::TextEnum::Set_Title).GetText(), "slot");
   EXPECT_NO_THROW(slot.ButtonOf(Slot::ButtonEnum::Buy));

@@ -1,6 +1,5 @@
 #include "data/PlayerFixture.h"
 #include "data/tables/CheckTables.h"
-#include "data/tables/EquipmentSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/LanguageSTO.h"
 #include "data/tables/StageSTO.h"
@@ -25,10 +24,6 @@ TEST(Tables, AreReadOnceAndBuildWhatFollowsFromTheirRows) {
   EXPECT_EQ(items.ItemPackDic["A"][1].Item_Key, "3");
   EXPECT_EQ(items.ItemRandomBoxInfoDic["Box_1"].DropRateList, std::vector<int>{7});
   EXPECT_TRUE(items.ItemRandomBoxInfoDic["Box_2"].GachaDataList.empty());
-
-  tables.Write("EquipmentSTO.json",
-               R"({"WeaponDic": {"A": {"Index_No": 2}, "B": {"Index_No": 2}, "C": {"Index_No": 1}}})");
-  EXPECT_EQ(EquipmentSTO::GetInstance().LastEquipmentWeaponItemKey, "B");
 }
 
 // No table of the game takes part, so that its faults fail one test only.

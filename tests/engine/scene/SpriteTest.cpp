@@ -122,6 +122,24 @@ TEST_F(WorldViewTest, TheCameraReachesItsTargetAndKeepsItsPlaceWithoutOne) {
   EXPECT_EQ(camera.ToCanvas({-1, 2}), Vec2(540, 960));
 }
 
+TEST_F(WorldViewTest, TheCameraRestsUntilItsTargetHasGoneSomeWay) {
+  Object& hero = Place("hero", {0, 0});
+  camera.AddTarget(hero);
+  Run(1);
+  for (const float step : {0.3f, -0.3f, 0.1f}) {
+    hero.SetPosition({step, step});
+    Run(0.5);
+    EXPECT_EQ(camera.ToCanvas({0, 0}), Vec2(540, 960));
+  }
+  hero.SetPosition({2, 0});
+  Run(0.05);
+  const float first = 540 - camera.ToCanvas({0, 0}).X;
+  Run(0.05);
+  EXPECT_GT(540 - camera.ToCanvas({0, 0}).X, 2 * first);  // it starts softly
+  Run(1.5);
+  EXPECT_NEAR(camera.ToCanvas({2, 0}).X, 540, 1);
+}
+
 TEST_F(WorldViewTest, TheCameraFollowsNoFurtherThanToTheEdgeOfTheGround) {
   camera.Tilt = 0.5f;
   camera.Low = {-10, -30};

@@ -1,9 +1,0 @@
-#include "stat/StatManager.h"
-
-namespace Tovalen {
-
-void StatManager::OnInit() {
-  IsDone = true;
-}
-
-}  // namespace Tovalen
