@@ -1,4 +1,5 @@
 #include "common/ui/SlotList.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -68,6 +69,10 @@ void AttendanceDailyUIManager::OnInit() {
         slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add(&slot, [tell] { tell(Pass); });
       },
       [this](AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) { OnShowDay(slot, day); });
+  UpdateWhileShown(GetObject(), 1, {this, [this] {
+                                      const bool isForSale = ButtonOf(ButtonEnum::Button_Pass_Purchase).Interactable;
+                                      if (isForSale == Check::HasPass(currentWeekKey)) OnRefreshUI();  // paid just now
+                                    }});
 }
 
 bool AttendanceDailyUIManager::IsDue() {
