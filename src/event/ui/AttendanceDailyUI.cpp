@@ -103,7 +103,7 @@ void AttendanceDailyUIManager::ShowPurchase() {
   button.GetObject().SetActive(HasPassTrack(currentWeekKey));
   button.Interactable = !isBought;
   TextOf(TextEnum::Set_Purchase_Price)
-      .SetText(isBought ? GetWord::Key("Lang_Game_Pass_Content_Slot_UI_Paid_Pass")
+      .SetText(isBought ? GetWord::Key("Lang_Event_Slot_Machine_UI_Pass_Owned")
                         : PurchasePriceTextSystem::GetPriceText(
                               AttendanceDailyInfoSystem::GetPassShopKeyOrNull(currentWeekKey)));
 }
