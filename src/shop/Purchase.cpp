@@ -107,6 +107,7 @@ Routine PurchaseManager::Buy(ShopProduct product, std::string context, Action wh
   if (!prices.Contains(product.StoreId)) co_return Notice("Lang_Default_Server_Error");
   whenPaid[product.StoreId] = whenBought;
   co_await TakeOpenOrders();
+  if (!isTold) co_return Notice("Lang_Default_Server_Error");  // perhaps it is paid already
   if (!whenPaid.Contains(product.StoreId)) co_return;  // an earlier payment for it has just come
   if (onTheirWay.contains(product.StoreId)) co_return Notice("Lang_Purchase_System_Later");
   const PurchaseOrder order{product.StoreId, product.ShopKey, context};
@@ -144,7 +145,8 @@ Routine PurchaseManager::LoadProducts() {
 Routine PurchaseManager::TakeOpenOrders() {
   const Call<std::vector<StoreOrder>> open = Services::Get().Store.GetOpenOrders();
   co_await open;
-  if (!open.Answer().IsFound()) co_return;
+  isTold = open.Answer().IsFound();
+  if (!isTold) co_return;
   onTheirWay.clear();
   std::vector<Routine> taking;
   for (const StoreOrder& order : open.Answer().Value) {

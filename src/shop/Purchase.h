@@ -44,6 +44,7 @@ class PurchaseManager : public Singleton<PurchaseManager> {
 
   Dic<std::string, std::string> prices;  // of all that the store sells, by its ids
   std::set<std::string> onTheirWay;  // what was ordered, and isn't paid or not yet given
+  bool isTold = false;  // the store said last time which orders are open
   Dic<std::string, Action> whenPaid;
   Routine buying, waiting;
 };

@@ -55,8 +55,9 @@ Routine Victory(BattleSteps::Ending ending) {
     WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Won);
   }
   co_await Seconds(1);
-  WorldEffectUIMgr->OnCloseVictoryWindowUI();
+  if (ending.Won.empty()) WorldEffectUIMgr->OnCloseVictoryWindowUI();  // else there is something to read on it
   co_await Seconds(ending.SecondsAfter);
+  WorldEffectUIMgr->OnCloseVictoryWindowUI();
   Return(ending);
 }
 

@@ -167,8 +167,13 @@ TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
   Buy(Pack);
   Run(1);
   Kill();
+  Online().AskToPay = [](std::string_view, auto end) { end(Payment::Now); };
+  Online().Faults = {{.Call = "GetOpenOrders", .Use = 0, .Error = 7}};
   StartPlaying();
   Run(2);
+  Buy(Pack);  // the store doesn't say what is open
+  Run(1);
+  Online().Faults.clear();
   Buy(Pack);
   Run(1);
   EXPECT_EQ(payments(), "2");

@@ -46,7 +46,8 @@ TEST_F(SkillGrowthTest, CopiesRaiseLevelsThenMergeUpTheLadder) {
   }
   Own("Item_Skill_Active_01", 1, 5 + 4 * 3 + 1);
   Own("Item_Skill_Active_05", 3, 3);  // one too few
-  Own("Item_Skill_Active_24", 3, 100);  // nothing comes after it
+  const std::string last = table->ActiveDic.Keys().back();
+  Own(last, 3, 100);  // nothing comes after it
   EXPECT_TRUE(SkillCheckSystem::IsPossibleUpgradeOrMerge());
 
   const std::vector<SkillGain> gains = Growth::OnSetSkillUpgradeAndMerge();
@@ -57,12 +58,12 @@ TEST_F(SkillGrowthTest, CopiesRaiseLevelsThenMergeUpTheLadder) {
   EXPECT_EQ(gains[1].SkillKey, "Item_Skill_Active_02");  // was made, and raised at once
   EXPECT_EQ(SkillRecordSystem::GetSkillLevel("Item_Skill_Active_02"), 2);
   EXPECT_EQ(Items::GetItemAmount("Item_Skill_Active_02"), 1);
-  EXPECT_EQ(Items::GetItemAmount("Item_Skill_Active_24"), 100);
+  EXPECT_EQ(Items::GetItemAmount(last), 100);
   EXPECT_EQ(StepsCounted(), 2 + 3 + 1);
 
   EXPECT_FALSE(SkillCheckSystem::IsPossibleUpgradeOrMerge());
   EXPECT_TRUE(Growth::OnSetSkillUpgradeAndMerge().empty());
-  for (const std::string_view refused : {"Item_Skill_Active_05", "Item_Skill_Active_24", "Item_Skill_Active_09"}) {
+  for (const std::string& refused : {std::string("Item_Skill_Active_05"), last, std::string("Item_Skill_Active_09")}) {
     EXPECT_FALSE(Growth::OnSetOneSkillUpgradeOrMerge(refused)) << refused;
   }
   EXPECT_EQ(Items::GetItemAmount("Item_Skill_Active_05"), 3);

@@ -194,7 +194,8 @@ TEST_F(StageTest, AVictoryTellsWhatWasClearedAndWhoStillStands) {
   Run(2);
   EXPECT_LT(stage.NewTimerRemainSeconds, stage.NewTimerMaxSeconds);
   TapOn("BattleBarUI/Button_Exit");
-  Run(0.5);
+  Run(1.7);  // it stays until it was read
+  EXPECT_TRUE(IsShown("WorldEffectUI/Window_Victory"));
   const std::string boss = MonsterInfoSystem::GetMonsterName(Monsters().front()->MonsterKey);
   EXPECT_EQ(TextAt("WorldEffectUI/Set_Victory_Won"), "Stage 7 cleared!\n" + boss + " is still awake.");
 }

@@ -29,7 +29,7 @@ constexpr int drawnPictureSide = 126;
 constexpr float pictureWidth = 1.2f;  // of one inside a text, in sizes
 constexpr char namedMark = '\x01';  // before the name of a picture that stands in a text
 constexpr int measureSize = 128;  // large, since widths come in whole pixels
-constexpr size_t inkLimit = 16 << 20;  // bytes
+constexpr size_t inkLimit = 6 << 20;  // bytes
 constexpr size_t pictureLimit = 24;
 
 struct Letter {

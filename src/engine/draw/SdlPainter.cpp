@@ -14,6 +14,7 @@
 namespace Tovalen {
 namespace {
 
+constexpr float largeRays = 800;  // pixels
 constexpr float endless = std::numeric_limits<float>::infinity();
 constexpr float mostLikeness = 1.6f;  // times as large as what stands in for it
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
@@ -257,8 +258,9 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
 }
 
 void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
-  // A sweep is soft, large and gone in a moment: half as fine it takes a quarter of the work.
-  const bool isCoarse = style.What == ShapeStyle::Sweep;
+  // What is soft, large and turns all the time is made half as fine: that takes a quarter of the work and of the memory.
+  const bool isLarge = rect.W * Detail() > largeRays;
+  const bool isCoarse = style.What == ShapeStyle::Sweep || (style.What == ShapeStyle::Rays && isLarge);
   const float detail = Detail() / (isCoarse ? 2 : 1);
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
   ShapeStyle still = style;

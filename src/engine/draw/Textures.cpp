@@ -10,7 +10,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr size_t MostBytes = 48 << 20, MostTextures = 6000;
+constexpr size_t MostBytes = 36 << 20, MostTextures = 6000;
 constexpr double FrameSecondsToMake = 0.004, FrameSecondsToWait = 0.006, LongSeconds = 60;
 constexpr uint64_t TextAge = 600;  // frames by which texts go earlier: numbers come and go, and are made quickly
 

@@ -175,11 +175,7 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
                         PartnerLevels, partnerKey);
   ShowWayPastLevelMaximum();
 
-  const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
-  const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
-  ImageOf(ImageEnum::Set_Amount_Gauge).Fill =
-      needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 1;
-  TextOf(TextEnum::Set_Amount).SetText(std::to_string(held) + "/" + (needed > 0 ? std::to_string(needed) : "Max"));
+  PartnerView::FillPieces(GetObject(), partnerKey);
   const bool isTranscending = PartnerTranscendenceCheckSystem::IsTranscendenceTarget(partnerKey);
   TextOf(TextEnum::Set_Star_Button)
       .SetText(GetWord::Key(isTranscending ? "Lang_Partner_UI_Button_Partner_Transcendence"

@@ -14,9 +14,9 @@ class PartnerInfoUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_W_Partner_Close, Button_W_Partner_Prev, Button_W_Partner_Next,
           Button_W_Partner_Level_Upgrade, Button_W_Partner_Star_Upgrade, Button_W_Partner_Gear_Recommend_Equip,
           Button_Equip, Button_Gacha)
-  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Power, Set_Level, Set_Amount, Set_Level_Cost, Set_Star_Button, Set_Equip,
+  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Power, Set_Level, Set_Level_Cost, Set_Star_Button, Set_Equip,
           Set_First_Goods_Item_Amount)
-  WIDGETS(ImageEnum, Set_Amount_Gauge, Set_First_Goods_Item_Icon)
+  WIDGETS(ImageEnum, Set_First_Goods_Item_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Stat_Equip_List, Slot_Content_Stat_Endow_List,
           Slot_Content_Stat_Star_Upgrade_List)
   WIDGETS(GetObjectEnum, Get_Portrait, Get_Power)

@@ -72,6 +72,7 @@ void PartnerEquipSlotUIEntity::OnUpdateUI(int place) {
 void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
   ItemPartnerKey = partnerKey;
   PartnerView::Fill(GetObject(), partnerKey);
+  PartnerView::FillPieces(GetObject(), partnerKey);
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
   const std::string plate = "grade" + std::to_string(GetItemInfo::GetClassGrade(partnerKey));
   ButtonOf(ButtonEnum::Button_Select).SetStyle(isOwned ? plate : "slot-away");
@@ -84,13 +85,6 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
                  PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey));
   ObjectOf(GetObjectEnum::Get_New_Icon_Level_Upgrade_Layer)
       .SetActive(PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(partnerKey));
-
-  const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
-  const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
-  Image& gauge = ImageOf(ImageEnum::Set_Amount_Gauge);
-  gauge.GetObject().SetActive(!isOwned);
-  gauge.Fill = needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 0;
-  TextOf(TextEnum::Set_Amount).SetText(std::to_string(held) + "/" + std::to_string(needed));
 }
 
 void PartnerUIManager::OnInit() {

@@ -22,8 +22,7 @@ class PartnerEquipSlotUIEntity : public UIBase {
 class PartnerSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select)
-  WIDGETS(TextEnum, Set_Level, Set_Amount)
-  WIDGETS(ImageEnum, Set_Icon, Set_Amount_Gauge)
+  WIDGETS(TextEnum, Set_Level)
   WIDGETS(GetObjectEnum, Get_Foot, Get_Stars, Get_Equip, Get_New_Icon_Tier, Get_New_Icon_Level_Upgrade_Layer)
 
   std::string ItemPartnerKey;

@@ -42,6 +42,16 @@ void Fill(Object& slot, std::string_view partnerKey) {
   }
 }
 
+void FillPieces(Object& slot, std::string_view partnerKey) {
+  const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
+  const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
+  Object& gauge = *slot.Find("Set_Amount_Gauge");
+  gauge.Get<Image>()->Fill = needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 1;
+  gauge.Find("Set_Amount")
+      ->Get<Text>()
+      ->SetText(GetWord::ShortNumber(held) + "/" + (needed > 0 ? GetWord::ShortNumber(needed) : "Max"));
+}
+
 TabRow& RaceTabs(Object& tabs) {
   TabRow& races = TabRow::In(tabs);
   if (!races.Rows().empty()) return races;

@@ -17,6 +17,9 @@ void Fill(Object& slot, std::string_view partnerKey);
 // Its stars from 1 to 20, five of each colour.
 void FillStars(Object& row, std::string_view partnerKey);
 
+// "Set_Amount" in "Set_Amount_Gauge": the pieces for the next star, for who isn't there yet those that call him.
+void FillPieces(Object& slot, std::string_view partnerKey);
+
 // A row of tabs that picks partners by their element; the first one, None, shows them all.
 TabRow& RaceTabs(Object& tabs);
 ElementalEnum ChosenRace(Object& tabs);
