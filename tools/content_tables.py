@@ -169,6 +169,11 @@ def add_monster(monsters, bodies, name):
     return key
 
 
+def make_maps():
+    places = [*(place for place, *_ in DUNGEONS.values()), *WANTED_AREAS]
+    return {f"Map_{place}": dict(Map_Prefab_Address=f"Map_{place}") for place in places}
+
+
 def make_dungeons(animal, lord, monsters, bodies, packs):
     infos, chapters = {}, []
     for pays, (place, crowd, boss, amount) in DUNGEONS.items():

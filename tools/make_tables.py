@@ -133,7 +133,7 @@ Artifact_Hard Content_Campaign
 
 
 def make_stages():
-    stages, names, maps = {}, {}, campaign_tables.make_maps()
+    stages, names, maps = {}, {}, campaign_tables.make_maps() | content_tables.make_maps()
     for index, land in enumerate(LANDS):
         start = index * STAGES_PER_LAND + 1
         end = start + STAGES_PER_LAND - 1

@@ -6,10 +6,10 @@ GEAR, SHOP = "EquipmentInventoryUI", "ShopInventoryUI"
 
 
 def claim(game):
-    """Where the guide leads, and what it pays, until it says that all is grown. Before a fight it spends everything first."""
+    """Where the guide leads, and what it pays, until it gets no further. Before a fight it spends everything first."""
     quest, rounds = "", 0
     patience = 10 if game.visits else 30  # a new hero gathers gold for his first classes
-    while not game.is_time_up() and rounds < patience and not game.text("GuideQuestUI/Set_Quest_Intro").startswith("All grown"):
+    while not game.is_time_up() and rounds < patience:
         rounds = rounds + 1 if quest == (quest := game.text("GuideQuestUI/Set_Quest_Name")) else 0
         game.follow(5)
         game.tap("GuideQuestUI/Button_Check", then=1)

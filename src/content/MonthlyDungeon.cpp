@@ -142,7 +142,9 @@ bool MonthlyDungeonCheckSystem::CanConsumePlayCost() {
 }
 
 bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
-  return !Info::GetCurrentMonthlyDungeonKey().empty() && Claim::IsPossibleEvenOne(MonthlyDungeonMilestones);
+  if (Info::GetCurrentMonthlyDungeonKey().empty()) return false;
+  MonthlyDungeonPlayData& record = Record::GetCurrentPlayData();  // looked up once, not for each milestone
+  return Claim::IsPossibleEvenOne(MilestonesOf([&record]() -> auto& { return record; }));
 }
 
 const ClaimTrack MonthlyDungeonMilestones = MilestonesOf(&Record::GetCurrentPlayData);

@@ -46,8 +46,8 @@ struct WorldExplorationCheckSystem {
 };
 
 struct WorldExplorationRecordSystem {
-  static std::string TryExplore(
-      std::string_view categoryKey);  // what was found; blank: nothing, and the player knows why
+  // What was found; blank: nothing, and the player knows why.
+  static std::string TryExplore(std::string_view categoryKey);
   static bool TryDispatch(std::string_view areaId, std::string_view formationId);
   static bool TryClaimAndRemove(std::string_view areaId);
 };

@@ -65,6 +65,14 @@ std::string DragonInventoryRecordSystem::GetEquipDragonKey() {
   return "";
 }
 
+std::string DragonInventoryRecordSystem::GetNextEgg() {
+  constexpr std::array eggs{"Item_Dragon_Egg_Fire", "Item_Dragon_Egg_Water", "Item_Dragon_Egg_Wind",
+                            "Item_Dragon_Egg_Thunder", "Item_Dragon_Egg_Random"};
+  const auto egg =
+      std::ranges::find_if(eggs, [](const char* key) { return ItemInventoryRecordSystem::GetItemAmount(key) > 0; });
+  return egg == eggs.end() ? "" : *egg;
+}
+
 int DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() {
   int highest = 0;
   for (const auto& [key, item] : Rows()) {
@@ -148,6 +156,11 @@ bool DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne() {
   return IsPossibleMergeEvenOne() || std::ranges::any_of(DragonSTO::GetInstance().InfoDic, [](const auto& row) {
            return Upgrade::Check(DragonEnchant, row.Key) == UpgradeState::Possible;
          });
+}
+
+bool DragonCheckSystem::IsNobodyFlying() {
+  return DragonInventoryRecordSystem::GetEquipDragonKey().empty() &&
+         DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() > 0;
 }
 
 bool DragonEquipAndUnEquipSystem::OnEquip(std::string_view dragonKey) {

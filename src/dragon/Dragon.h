@@ -20,6 +20,7 @@ struct DragonInfoSystem {
 struct DragonInventoryRecordSystem {
   static const ItemInventoryData* GetDragonItemDataOrDefault(std::string_view dragonKey);
   static std::string GetEquipDragonKey();  // blank: the hero is on his own
+  static std::string GetNextEgg();  // the first kind of which the player has some; blank: none
 
   // Of all that were ever owned; 0 before the first.
   static int GetHighestOwnedDragonGrade();
@@ -44,6 +45,7 @@ struct DragonMergeSystem {
 struct DragonCheckSystem {
   static bool IsPossibleMergeEvenOne();
   static bool IsPossibleMergeOrLevelUpEvenOne();
+  static bool IsNobodyFlying();  // though there are dragons
 };
 
 struct DragonEquipAndUnEquipSystem {

@@ -95,14 +95,18 @@ Shape ShapeOf(std::string_view pattern) {
     if (letter == 'P') return {1, count, count, true, true};
     throw std::invalid_argument("Unknown number pattern: " + std::string(pattern));
   }
-  const size_t point = std::min(pattern.find('.'), pattern.size());
-  const std::string_view whole = pattern.substr(0, point),
-                         decimals = pattern.substr(std::min(point + 1, pattern.size()));
   Shape shape;
-  shape.LeastWhole = static_cast<int>(std::ranges::count(whole, '0'));
-  shape.IsGrouped = whole.find(',') != whole.npos;
-  shape.LeastDecimals = static_cast<int>(std::ranges::count(decimals, '0'));
-  shape.MostDecimals = static_cast<int>(decimals.size());
+  bool isPastPoint = false;
+  for (const char c : pattern) {
+    if (c == '.') {
+      isPastPoint = true;
+    } else if (c == ',') {
+      shape.IsGrouped = true;
+    } else {
+      shape.MostDecimals += isPastPoint;
+      if (c == '0') ++(isPastPoint ? shape.LeastDecimals : shape.LeastWhole);
+    }
+  }
   return shape;
 }
 

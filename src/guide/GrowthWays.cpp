@@ -1,5 +1,6 @@
 #include "guide/GrowthWays.h"
 
+#include "artifact/Artifact.h"
 #include "buff/Blessing.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
@@ -13,6 +14,7 @@
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "data/tables/SkillSTO.h"
+#include "dragon/Dragon.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/AttendanceLoginDay.h"
 #include "gacha/FreeDraws.h"
@@ -24,9 +26,11 @@
 #include "item/ItemInventory.h"
 #include "minigame/SpinRoulette.h"
 #include "partner/Partner.h"
+#include "progress/MenuEntries.h"
 #include "quest/Quests.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
+#include "skin/Skin.h"
 #include "stage/StageCollection.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
@@ -36,19 +40,11 @@
 namespace Tovalen {
 namespace {
 
-using Draw = ItemGachaCheckSystem;
-
 constexpr std::string_view Gear = "Item_Gacha_Equipment", Skills = "Item_Gacha_Skill";
 
 template <NewIconObjectEnum Dot>
 bool IsDue() {
   return AlarmManager::IsDue(Dot);
-}
-
-// The player hasn't looked yet.
-template <NewIconObjectEnum Dot>
-bool IsNew() {
-  return AlarmManager::ShownFor(Dot) == DotFor::Chance;
 }
 
 template <bool (*IsPossible)(ItemTypeEnum)>
@@ -76,6 +72,33 @@ bool ArePointsToSpend() {
   return AbilityCheckSystem::IsStatPointLeft() &&
          (ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point") >= worthAVisit ||
           GuidePointerSystem::IsShown("T_Ability_Level_Atk"));
+}
+
+template <ItemTypeEnum Kind>
+bool IsCostumeToMake() {
+  return CheckOpen::IsContentOpen("Inventory_Tab_Costume") &&
+         CheckOpen::IsFeatureEnabled(FeatureGateEnum::SkinMakerUi) &&
+         std::ranges::any_of(SkinInfoSystem::GetShownKeyList(Kind), &SkinMakerSystem::IsPossibleMake);
+}
+
+bool AreDragonsOpen() {
+  return MenuEntrySystem::LockOf("Button_Dragon_Raising").IsOpen();
+}
+
+bool IsAnyDragonHungry() {
+  return AreDragonsOpen() && DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne();
+}
+
+// In these diamonds bring most, so nothing else is drawn for diamonds any more.
+bool AreArtifactsLeft() {
+  return CheckOpen::IsContentOpen("Artifact_Easy") &&
+         !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
+}
+
+bool IsDrawPossible(std::string_view draw) {
+  if (!ItemGachaCheckSystem::IsPossibleGachaPlay(draw, GachaCountEnum::Type1)) return false;
+  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(draw, GachaCountEnum::Type1);
+  return !AreArtifactsLeft() || std::ranges::find(price, "Item_Diamond", &ItemInventoryStruct::ItemKey) == price.end();
 }
 
 bool IsDailyQuestToClaim() {
@@ -168,6 +191,12 @@ const std::vector<GrowthWay> Growths{
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
      true},
+    {&IsCostumeToMake<ItemTypeEnum::Skin>,
+     {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Body", "T_Costume_Body_Any", "T_Costume_Way",
+      "T_Costume_Make"}},
+    {&IsCostumeToMake<ItemTypeEnum::WeaponSkin>,
+     {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Held", "T_Costume_Held_Any", "T_Costume_Way",
+      "T_Costume_Make"}},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
     {&IsChosenPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
@@ -193,6 +222,17 @@ const std::vector<GrowthWay> Growths{
      {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
      {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Mastery>,
+     {"T_Global_Ability", "T_Ability_Tab_Mastery", "T_Ability_Mastery_Any"}},
+    {&IsDue<NewIconObjectEnum::MonsterHuntTechTreeTab>,
+     {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Tech"},
+     true},
+    {[] { return AreDragonsOpen() && !DragonInventoryRecordSystem::GetNextEgg().empty(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Hatch"},
+     true},
+    {[] { return AreDragonsOpen() && DragonCheckSystem::IsPossibleMergeEvenOne(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Merge"},
+     true},
     {[] { return GrowthWays::IsToEnchant(ItemTypeEnum::Weapon); },
      {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
     {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
@@ -203,10 +243,13 @@ const std::vector<GrowthWay> Growths{
       "T_Gacha_Level_Reward_Claim"}},
     {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Skills); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Level_Reward", "T_Gacha_Level_Reward_Claim"}},
-    {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
-    {[] { return Draw::IsPossibleGachaPlay(Skills, GachaCountEnum::Type1); },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
+    {[] {
+       return AreArtifactsLeft() &&
+              ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Artifact", GachaCountEnum::Type2);
+     },
+     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"}},
+    {[] { return IsDrawPossible(Gear); }, {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
+    {[] { return IsDrawPossible(Skills); }, {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
 // While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the
@@ -216,8 +259,7 @@ const std::vector<GrowthWay> Pastimes{
     {&IsStoreFull, {"T_Global_Content", "T_Content_Adventure", "T_Adventure_Claim"}},
     {&IsChosenPartnerFed, {"T_Global_Partner", "T_Partner_Fed", "T_Partner_Level_Up_Button"}},
     {&PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade, {"T_Global_Partner", "T_Partner_Fed"}},
-    {&IsNew<NewIconObjectEnum::GlobalMenu_Ability_Tab_Mastery>, {"T_Global_Ability", "T_Ability_Tab_Mastery"}},
-    {&IsNew<NewIconObjectEnum::MainIconDragonRaising>, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon"}},
+    {&IsAnyDragonHungry, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"}},
     {[] {
        return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && ItemGachaSlotMachineSystem::IsSlotMachinePointEnough();
      },

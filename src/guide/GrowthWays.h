@@ -16,8 +16,7 @@ struct GrowthWay {
 struct GrowthWays {
   // The first that is possible now. None: nothing is left.
   static const GrowthWay* Next();
-  static const GrowthWay*
-  NextBeforeLeavingHome();  // what the bosses of the stages would keep the player from for a day
+  static const GrowthWay* NextBeforeLeavingHome();  // what bosses would keep the player from for a day
   static const GrowthWay* NextPastime();
 
   static constexpr double Enough = 1.25, Some = 1.1;  // in damage, before a boss is worth another try

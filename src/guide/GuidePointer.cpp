@@ -2,7 +2,7 @@
 
 #include "ad/ui/AdFilmUI.h"
 #include "campaign/ui/CampaignMapUI.h"
-#include "common/ui/UIBase.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/UIManager.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/ui/ScreenScript.h"
@@ -11,7 +11,6 @@
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
-#include "growth/ui/AbilityListUI.h"
 #include "guide/GrowthWays.h"
 #include "guide/GuideQuest.h"
 #include "stage/StageMode.h"
@@ -159,8 +158,8 @@ GuidePointerSystem::Target OnTheRoad(const GuidePointerSystem::Target& way) {
 
 GuidePointerSystem::Target LeadTo(const GrowthWay& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
-  const auto* abilities = next ? next->GetInParents<AbilityListUIManager>() : nullptr;
-  if (Object* press = abilities ? abilities->FindNextPress() : nullptr) return {press, GuidePointerSystem::GrowthStep};
+  const auto* screen = next ? next->GetInParents<GuidedUI>() : nullptr;
+  if (Object* press = screen ? screen->FindNextPress() : nullptr) return {press, GuidePointerSystem::GrowthStep};
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
 }
 

@@ -106,12 +106,9 @@ void SaveLoadCacheSystem::OnFinishSaves() {
   TellFailure();
 }
 
-// One line for a full disk is enough.
 void SaveLoadCacheSystem::TellFailure() {
-  const std::vector<std::string> reasons = writes.TakeFailures();
-  if (reasons.empty() && writes.IsSaved(cacheFilePath)) isFailing = false;
-  if (reasons.empty() || std::exchange(isFailing, true)) return;
-  CustomLog::ErrorStop("CacheSystem SaveCache Error: " + reasons[0]);
+  const std::string reason = writes.TakeNewFailure(cacheFilePath);
+  if (!reason.empty()) CustomLog::ErrorStop("CacheSystem SaveCache Error: " + reason);
 }
 
 int SaveLoadCacheSystem::GetDefaultCameraViewIndex() const {

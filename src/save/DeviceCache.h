@@ -38,7 +38,6 @@ class SaveLoadCacheSystem {
 
   const std::string folder;
   std::string cacheFilePath;
-  bool isFailing = false;
   LaterWrites writes;
 };
 

@@ -89,9 +89,11 @@ int64_t SkillCheckSystem::GetMaxMergeCount(std::string_view skillKey) {
 }
 
 bool SkillCheckSystem::IsPossibleUpgradeOrMerge() {
-  return std::ranges::any_of(SkillSTO::GetInstance().ActiveDic, [](const auto& row) {
-    const int64_t need = IsGet(row.Key) ? SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(row.Key) : 0;
-    return need > 0 && ItemInventoryRecordSystem::GetItemAmount(row.Key) >= need;
+  return std::ranges::any_of(std::as_const(GetData::PlayerInventoryData().SkillInventoryDic), [](const auto& skill) {
+    const auto& [key, row] = skill;
+    if (!row.IsGet || row.Amount < 1) return false;
+    const int64_t need = SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(key);
+    return need > 0 && row.Amount >= need;
   });
 }
 

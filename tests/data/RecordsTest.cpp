@@ -115,7 +115,7 @@ TEST(NamedEnum, KnowsItsNames) {
   EXPECT_EQ(NameOf(static_cast<ServerSaveType>(2)), "");  // the gap
   EXPECT_EQ(ValueOf<ServerSaveType>("CallSave"), ServerSaveType::CallSave);
   EXPECT_EQ(ValueOf<ServerSaveType>("Call"), std::nullopt);
-  EXPECT_EQ(std::ranges::distance(NamesOf<QuestConditionTargetEnum>()), 38);
+  EXPECT_EQ(std::ranges::distance(NamesOf<QuestConditionTimeEnum>()), 3);
 
   PartnerGearInventoryData gear;
   ASSERT_TRUE(FromJson(R"({"PartnerGearItemType": "PartnerBoots"})", gear));

@@ -1,25 +1,31 @@
 #include <regex>
 
 #include "GameFixture.h"
+#include "artifact/Artifact.h"
 #include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/StageRecords.h"
+#include "data/records/TitleRecords.h"
+#include "dragon/Dragon.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
+#include "growth/Mastery.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
+#include "skin/Skin.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
@@ -87,6 +93,8 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);
   SkillEquipUIMgr->OnOpenUI(1);  // of the first preset, so that no table can open it
   GachaLevelRewardUIMgr->OnOpenUI("Item_Gacha_Equipment");
+  UIManager::GetInstance().Open("EquipmentInventoryUI");
+  FindOnScreen("EquipmentInventoryUI/Tab_Button_Skin/Tab_Button")->Get<Button>()->Click.Run();
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
@@ -140,6 +148,39 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
            !PartnerCheckSystem::IsAnyPartnerIdle();
   };
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
+}
+
+TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  GetData::PlayerContentData().ClassChallengeLevel = 10;
+  GetData::PlayerTitleData().Level = 60;
+  const std::vector<std::string> artifacts = ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum::Easy);
+  const std::string costume = "Item_Skin_Player_01", sword = "Item_Skin_Weapon_01";
+  for (const std::string& key : {costume, sword}) {
+    ItemInventoryRecordSystem::OnAddItemToInventory(SkinMakerSystem::GetSkinMakerRecipeList(key));
+  }
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Mastery_Point", 6},
+                                                   {"Item_Monster_Hunt_Tech_Core", 120},
+                                                   {"Item_Dragon_Egg_Fire", 3},
+                                                   {"Item_Dragon_Feed", 60},
+                                                   {"Item_Diamond", 3000}});
+  MasteryUpgrade.SetLevel(MasteryInfoSystem::GetPlayerMasteryKeyList(MasteryCategoryTypeEnum::Easy).front(), 97);
+  const auto isAllSpent = [&] {
+    if (PlayedMode().IsFarmed) {
+      for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
+        GetDataRealTime.PlayStageType = stage;
+        StageDefeatSystem::OnLose();
+      }
+      GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+    }
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return SkinCheckSystem::IsHaveInventory(costume) && SkinCheckSystem::IsHaveInventory(sword) &&
+           !MasteryCheckSystem::IsPossibleUpgradeEvenOne() && !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
+           std::ranges::any_of(artifacts, &ItemInventoryCheckSystem::IsGetItem) &&
+           !DragonInventoryRecordSystem::GetEquipDragonKey().empty() &&
+           !DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne();
+  };
+  EXPECT_TRUE(RunUntil(isAllSpent, 200)) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {

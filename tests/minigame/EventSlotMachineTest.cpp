@@ -110,7 +110,7 @@ TEST_F(EventSlotMachineTest, APassThatComesTooLateIsForTheNextSeasonToo) {
 
 class EventSlotMachineUITest : public GameFixture {};
 
-TEST_F(EventSlotMachineUITest, ATrayIsClaimedByATouchAndThePassStaysLocked) {
+TEST_F(EventSlotMachineUITest, ATrayIsClaimedByATouchAndThePassOpensOnceItIsPaid) {
   Start();
   StartPlaying();
   BeginDay(1, 2);
@@ -125,6 +125,9 @@ TEST_F(EventSlotMachineUITest, ATrayIsClaimedByATouchAndThePassStaysLocked) {
   EXPECT_TRUE(IsShown("EventSlotMachineUI/Get_Claimed_Free_Layer"));
   EXPECT_TRUE(IsShown("EventSlotMachineUI/Get_Lock_Paid_Layer"));
   EXPECT_FALSE(IsShown("EventSlotMachineUI/Button_Paid_Claim"));
+  Record::OnPassPurchased("Event_Kitchen_2027_01");  // a payment of earlier comes
+  Run(1);
+  EXPECT_TRUE(IsShown("EventSlotMachineUI/Button_Paid_Claim"));
 }
 
 }  // namespace

@@ -118,7 +118,8 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
   StartPlaying();
   for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) {
     for (const ClaimStep& quest : kind->Claims.GetSteps()) {
-      EXPECT_FALSE(QuestSystem::GetName(*kind, quest.Key).empty()) << quest.Key;
+      EXPECT_FALSE(QuestSystem::GetName(*kind, quest.Key).empty())
+          << quest.Key << ": texts.tsv has no Lang_Quest_Default_Name_ for what it counts";
     }
   }
   RunUntil([] { return AlarmManager::IsOn(NewIconObjectEnum::QuestButton); });  // the player came by

@@ -9,6 +9,8 @@
 #include "save/SaveLoadManager.h"
 #include "server/user/Nickname.h"
 #include "services/Call.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
 #include "services/local/LocalServices.h"
 #include "shell/NicknameChangeUI.h"
 
@@ -105,6 +107,19 @@ TEST_F(NicknameTest, ANameIsPaidOnceWhateverBreaksOff) {
       EXPECT_EQ(Diamonds(), left) << seconds;
     }
   }
+}
+
+TEST_F(NicknameTest, ANameThatTheOperatorsGaveCostsNothing) {
+  Rename("Mira");
+  Diamonds() = 10 * SettingSTO::GetInstance().NickanmeChangeNeedAmount;
+  const int64_t before = Diamonds();
+  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
+  Services::Get().Player.UpdateUserTitleDisplayName("Traveller");
+  Run(1);
+  Kill();
+  StartPlaying();
+  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Traveller");
+  EXPECT_EQ(Diamonds(), before);
 }
 
 }  // namespace

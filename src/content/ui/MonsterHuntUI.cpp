@@ -175,6 +175,10 @@ MonsterHuntTabEnum MonsterHuntUIManager::Chosen() const {
   return static_cast<MonsterHuntTabEnum>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen());
 }
 
+Object* MonsterHuntUIManager::FindNextPress() const {
+  return Chosen() == MonsterHuntTabEnum::TechTree ? techniques.FindNextPress() : nullptr;
+}
+
 void MonsterHuntUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Pass_Remain_Time)
       .SetText(GetDateTime::GetSecondsToDayHmOrHm(MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds()));

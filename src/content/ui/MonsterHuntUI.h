@@ -1,6 +1,7 @@
 // The hunt: the rewards of the week, the next boss, and the techniques.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "item/ui/RewardRow.h"
@@ -26,7 +27,7 @@ class MonsterHuntPassSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-class MonsterHuntUIManager : public UIBase {
+class MonsterHuntUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick,
           Button_W_Boss_Ticket_Item_Info, Button_Guide, Button_Close)
@@ -43,6 +44,7 @@ class MonsterHuntUIManager : public UIBase {
   void OnOpenUI() { OnOpenUI(MonsterHuntTabEnum::Pass); }
   void OnOpenUI(MonsterHuntTabEnum tab);
   void OnCloseUI() { HideScreen({this, &MonsterHuntUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;  // among the techniques
 
  private:
   void OnTabChange();

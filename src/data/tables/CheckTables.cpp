@@ -158,7 +158,8 @@ void TableCheck::tell(Place place, std::string_view what) {
 // The file and the line that holds all that the row is known by; only the table where no file says anything about it.
 std::string TableCheck::find(Place place) const {
   const std::string_view member = *place.begin();
-  const std::span<const std::string_view> row(place.begin() + 1, place.size() > 1 ? place.size() - 2 : 0);
+  const size_t ofRow = place.size() > 2 ? place.size() - 2 : place.size() - 1;  // a single part may be the row itself
+  const std::span<const std::string_view> row(place.begin() + 1, ofRow);
   for (const auto& [path, list] : table.Sources()) {
     if (list && list->Name != member) continue;
     std::ifstream file(path);
@@ -170,6 +171,7 @@ std::string TableCheck::find(Place place) const {
       if (isInMember && isRow) return path + ':' + std::to_string(number);
     }
   }
+  if (place.size() == 2) return find({member});  // the row is missing
   std::string name = table.Name;
   for (size_t i = 0; i + 1 < place.size(); ++i) name.append(1, '.').append(std::data(place)[i]);
   return name;

@@ -87,6 +87,15 @@ void DragonEnchantUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Right_Item).Interactable = !NeighbourKey(1).empty();
 }
 
+// Somebody flies with the hero; then it eats, and then the next one does.
+Object* DragonEnchantUIManager::FindNextPress() const {
+  const ButtonEnum next = DragonCheckSystem::IsNobodyFlying() ? ButtonEnum::Button_Equip
+                          : Upgrade::Check(DragonEnchant, currentDragonKey) == UpgradeState::Possible
+                              ? ButtonEnum::Button_Upgrade
+                              : ButtonEnum::Button_Close;
+  return &ButtonOf(next).GetObject();
+}
+
 void DragonEnchantUIManager::OnClickUpgrade() {
   if (!Upgrade::Run(DragonEnchant, currentDragonKey)) return;
   PlaySound("Sound_Effect_Stat_Up_Button");

@@ -1,6 +1,7 @@
 // One dragon: what it gives, what peppers make of it, and whether it flies with the hero.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
@@ -8,7 +9,7 @@
 
 namespace Tovalen {
 
-class DragonEnchantUIManager : public UIBase {
+class DragonEnchantUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Left_Item, Button_Right_Item, Button_Upgrade, Button_Equip)
   WIDGETS(TextEnum, Set_Item_Name, Set_Grade, Set_Item_Level, Set_Upgrade_Need_Item_Amount, Set_Equip)
@@ -21,6 +22,7 @@ class DragonEnchantUIManager : public UIBase {
   void OnInit();
   void OnOpenUI(const std::string& dragonKey);
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();

@@ -23,16 +23,6 @@ namespace {
 
 constexpr double RefreshSeconds = 1;  // goods of a dungeon may come in meanwhile
 
-constexpr std::array Eggs{"Item_Dragon_Egg_Fire", "Item_Dragon_Egg_Water", "Item_Dragon_Egg_Wind",
-                          "Item_Dragon_Egg_Thunder", "Item_Dragon_Egg_Random"};
-
-// The first kind of which the player has some; blank: none.
-std::string NextEgg() {
-  const auto egg =
-      std::ranges::find_if(Eggs, [](const char* key) { return ItemInventoryRecordSystem::GetItemAmount(key) > 0; });
-  return egg == Eggs.end() ? "" : *egg;
-}
-
 }  // namespace
 
 void DragonInventoryUIManager::OnGameStart() {
@@ -108,7 +98,7 @@ void DragonInventoryUIManager::FillButtons() {
   const bool canMerge = DragonCheckSystem::IsPossibleMergeEvenOne();
   ButtonOf(ButtonEnum::Button_Batch_Merge).SetStyle(canMerge ? "gold" : "off");  // a press tells why
   ButtonOf(ButtonEnum::Button_Hatch).SetStyle(canMerge ? "blue" : "gold");
-  const std::string egg = NextEgg();
+  const std::string egg = DragonInventoryRecordSystem::GetNextEgg();
   ImageOf(ImageEnum::Set_Egg).SetPicture(egg.empty() ? "Menu_Exploration" : GetSprite::ItemIcon(egg));
   if (egg.empty()) return TextOf(TextEnum::Set_Hatch).SetText(GetWord::Key("Lang_Open_Content_World_Exploration"));
   TextOf(TextEnum::Set_Hatch).SetText(LiveText::Of([amount = ItemInventoryRecordSystem::GetItemAmount(egg)] {
@@ -117,7 +107,7 @@ void DragonInventoryUIManager::FillButtons() {
 }
 
 void DragonInventoryUIManager::OnHatchButton() {
-  const std::string egg = NextEgg();
+  const std::string egg = DragonInventoryRecordSystem::GetNextEgg();
   if (egg.empty()) return MenuEntrySystem::OnGo("Button_World_Exploration");
   if (ItemUseSystem::OnUse(egg, INT64_MAX)) OnRefreshUI();  // all of this kind
 }

@@ -10,8 +10,8 @@ namespace {
 constexpr int TileSize = 32;  // what has changed is found by tiles
 constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
 constexpr size_t KeptPixels = 2 << 20, KeptCount = 10000;
-constexpr size_t TimesToKeep =
-    3;  // it was drawn so often: most looks come once or twice, and keeping them costs more than it saves
+// It was drawn so often: most looks come once or twice, and keeping them costs more than it saves.
+constexpr size_t TimesToKeep = 3;
 constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.

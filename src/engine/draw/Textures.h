@@ -78,8 +78,8 @@ class Textures {
   bool IsThere(Texture& texture);
   void Begin(Texture& texture);  // on another thread
   void Make(Texture& texture);  // now, however long it takes
-  bool MakeReady(
-      const std::vector<Texture*>& wanted);  // in the time that this frame has for it; false: not all of them
+  // In the time that this frame has for it; false: not all of them.
+  bool MakeReady(const std::vector<Texture*>& wanted);
 
  private:
   static Texture::Finished Finish(const Texture::Made& made, bool hasCard);  // on any thread

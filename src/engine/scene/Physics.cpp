@@ -20,10 +20,9 @@ float AcrossAndUp(Vec2 way) {
 
 }  // namespace
 
-Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger) : Size(size), Shape(shape), IsTrigger(isTrigger) {
-  Physics& physics = Physics::Get();
-  physics.colliders.push_back(this);
-  physics.newcomers.push_back(this);
+Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger)
+    : Size(size), Shape(shape), IsTrigger(isTrigger), number(Physics::Get().made++) {
+  Physics::Get().newcomers.push_back(this);
 }
 
 Collider::~Collider() {
@@ -32,20 +31,33 @@ Collider::~Collider() {
 }
 
 void Collider::OnEnable() {
-  Physics::Get().areWallsKnown = false;
+  Physics& physics = Physics::Get();
+  physics.areWallsKnown = false;
+  const auto place = std::ranges::lower_bound(physics.colliders, number, {}, &Collider::number);
+  if (place == physics.colliders.end() || *place != this) physics.colliders.insert(place, this);
 }
 
 void Collider::OnDisable() {
-  Physics::Get().areWallsKnown = false;
+  Physics& physics = Physics::Get();
+  physics.areWallsKnown = false;
+  Forget(physics.colliders, this);
   inside.clear();
-}
-
-Body::Body() {
-  Physics::Get().bodies.push_back(this);
 }
 
 Body::~Body() {
   Forget(Physics::Get().bodies, this);
+}
+
+void Body::OnEnable() {
+  std::vector<Body*>& bodies = Physics::Get().bodies;
+  if (std::ranges::find(bodies, this) == bodies.end()) bodies.push_back(this);
+}
+
+void Body::OnDisable() {
+  Forget(Physics::Get().bodies, this);
+  isMoving = false;
+  lastWay = {};
+  freeReach = 0;
 }
 
 void Body::MovePosition(Vec2 target) {
@@ -63,7 +75,7 @@ Physics& Physics::Get() {
   return *physics;
 }
 
-Physics::Outline Physics::OutlineOf(const Collider& collider) {
+inline Physics::Outline Physics::OutlineOf(const Collider& collider) {
   const Object& object = collider.GetObject();
   const Vec2 scale = object.Scale().Flat();
   const Vec2 center = object.Position().Flat() + Vec2{collider.Offset.X * scale.X, collider.Offset.Y * scale.Y};

@@ -26,13 +26,13 @@ class Collider final : public Component {
 
  private:
   friend class Physics;
+  const int number;  // the later made, the higher
   std::vector<Ref<Object>> inside;
 };
 
 // Makes an object walk: up to walls, not through them.
 class Body final : public Component {
  public:
-  Body();
   ~Body() override;
 
   // Applied by the next physics step, until which the object stays where it is. The last call wins, unless the object
@@ -42,10 +42,8 @@ class Body final : public Component {
   // From the object's place to the one where it is seen: steps and frames don't come together.
   Vec2 Lag() const;
 
-  void OnDisable() override {
-    isMoving = false;
-    freeReach = 0;
-  }
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
   friend class Physics;
@@ -90,9 +88,11 @@ class Physics {
   Vec2 UpToWalls(Body& body) const;  // where it gets on its way
   void TellTrigger(Collider& trigger);
 
-  std::vector<Collider*> colliders;  // all; most belong to fighters, so that the few others have lists of their own
-  std::vector<Collider*> triggers, stops, newcomers;
-  std::vector<Body*> bodies;
+  // Only those that are shown: pools hold many more. In the order in which they were made.
+  std::vector<Collider*> colliders;
+  std::vector<Body*> bodies;  // shown, too
+  std::vector<Collider*> triggers, stops, newcomers;  // hidden ones as well
+  int made = 0;
   std::vector<Outline> walls;
   bool areWallsKnown = false;  // until something is shown or hidden
   int wallsChanged = 0;  // counts up

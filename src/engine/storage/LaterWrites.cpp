@@ -51,6 +51,13 @@ std::vector<std::string> LaterWrites::TakeFailures() {
   return std::exchange(failures, {});
 }
 
+std::string LaterWrites::TakeNewFailure(const std::string& path) {
+  const std::vector<std::string> reasons = TakeFailures();
+  if (reasons.empty() && IsSaved(path)) isFailureTold = false;
+  if (reasons.empty() || std::exchange(isFailureTold, true)) return {};
+  return reasons[0];
+}
+
 void LaterWrites::Run(std::stop_token stop) {
   std::unique_lock lock(mutex);
   while (changed.wait(lock, stop, [&] { return !waiting.empty(); })) {

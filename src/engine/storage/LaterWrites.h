@@ -26,6 +26,8 @@ class LaterWrites {
   bool IsSaved(const std::string& path, int64_t number);
   bool IsSaved(const std::string& path) { return IsSaved(path, CountOf(path)); }  // the last one
   std::vector<std::string> TakeFailures();  // since the last call
+  // Why the disk refuses a file. Blank: it doesn't, or that was told already; one line for a full disk is enough.
+  std::string TakeNewFailure(const std::string& path);
 
  private:
   struct Progress {
@@ -41,6 +43,7 @@ class LaterWrites {
   std::optional<std::pair<std::string, std::string>> writing;
   std::map<std::string, Progress> files;  // by path
   std::vector<std::string> failures;
+  bool isFailureTold = false;  // only for who calls
   std::jthread thread;  // started with the first text; the last member, so that it ends first
 };
 

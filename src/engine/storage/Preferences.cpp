@@ -165,10 +165,8 @@ void Preferences::Finish() {
 }
 
 void Preferences::TellFailure() {
-  const std::vector<std::string> reasons = writes.TakeFailures();
-  if (reasons.empty() && writes.IsSaved(path)) isFailing = false;
-  if (reasons.empty() || std::exchange(isFailing, true)) return;
-  Log::Error("The device preferences aren't kept: " + reasons[0]);
+  const std::string reason = writes.TakeNewFailure(path);
+  if (!reason.empty()) Log::Error("The device preferences aren't kept: " + reason);
 }
 
 }  // namespace Tovalen

@@ -34,7 +34,6 @@ class Preferences {
   std::map<std::string, std::variant<int, float, std::string>> values;
   std::vector<std::string> unreadLines;
   LaterWrites writes;
-  bool isFailing = false;
 };
 
 }  // namespace Tovalen

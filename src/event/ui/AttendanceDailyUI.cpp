@@ -1,4 +1,5 @@
 #include "common/ui/SlotList.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -68,6 +69,10 @@ void AttendanceDailyUIManager::OnInit() {
         slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add(&slot, [tell] { tell(Pass); });
       },
       [this](AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) { OnShowDay(slot, day); });
+  UpdateWhileShown(GetObject(), 1, {this, [this] {
+                                      const bool isForSale = ButtonOf(ButtonEnum::Button_Pass_Purchase).Interactable;
+                                      if (isForSale == Check::HasPass(currentWeekKey)) OnRefreshUI();  // paid just now
+                                    }});
 }
 
 bool AttendanceDailyUIManager::IsDue() {
@@ -98,7 +103,7 @@ void AttendanceDailyUIManager::ShowPurchase() {
   button.GetObject().SetActive(HasPassTrack(currentWeekKey));
   button.Interactable = !isBought;
   TextOf(TextEnum::Set_Purchase_Price)
-      .SetText(isBought ? GetWord::Key("Lang_Game_Pass_Content_Slot_UI_Paid_Pass")
+      .SetText(isBought ? GetWord::Key("Lang_Event_Slot_Machine_UI_Pass_Owned")
                         : PurchasePriceTextSystem::GetPriceText(
                               AttendanceDailyInfoSystem::GetPassShopKeyOrNull(currentWeekKey)));
 }

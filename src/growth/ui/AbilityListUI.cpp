@@ -59,13 +59,7 @@ Object* AbilityListUIManager::FindNextPress() const {
     if (Upgrade::Check(*track, key, levels) == UpgradeState::Possible) best = i;
   }
   if (best != steps.Chosen()) return &steps.EntryAt(best);
-  const Object& list = SlotContentOf(SlotContentEnum::Slot_Content_Abilities);
-  for (size_t i = 0; i < list.ChildCount(); ++i) {
-    const auto* slot = list.Child(i).Get<UpgradeSlotUIEntity>();
-    if (slot && slot->Key == key)
-      return &slot->ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject();
-  }
-  return nullptr;
+  return slots.FindButton(key);
 }
 
 void AbilityListUIManager::OnRefreshUI() {

@@ -112,7 +112,12 @@ void EventSlotMachineUIManager::OnInit() {
               .Shows = "Tab_Content_Milestone"}});
   tabs.Changed.Add(this, [this] { milestones.ScrollToNext(); });
   MakeReels();
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventSlotMachineUIManager::ShowAmounts});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] {
+                                                   const bool isForSale =
+                                                       ButtonOf(ButtonEnum::Button_Pass_Purchase).Interactable;
+                                                   if (isForSale == Check::HasPass()) ShowRewards();  // paid just now
+                                                   ShowAmounts();
+                                                 }});
 }
 
 void EventSlotMachineUIManager::MakeReels() {

@@ -69,6 +69,17 @@ Object* UpgradeTree::ChooseNext() {
   return nullptr;
 }
 
+Object* UpgradeTree::FindNextPress() const {
+  const auto canGrow = [this](const std::string& key) { return Upgrade::Check(*track, key) == UpgradeState::Possible; };
+  if (canGrow(chosenKey)) return chosen.FindButton(chosenKey);
+  for (const UpgradeTreeRowUIEntity* row : rows.Slots()) {
+    for (const UpgradeTreeNodeUIEntity* node : row->Nodes.Slots()) {
+      if (canGrow(node->Key)) return node->GetObject().Find("Item_Button");
+    }
+  }
+  return nullptr;
+}
+
 void UpgradeTree::PrepareRow(UpgradeTreeRowUIEntity& row) {
   row.Nodes.Make(
       "UpgradeTreeNode", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),

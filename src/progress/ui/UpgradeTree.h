@@ -36,6 +36,7 @@ class UpgradeTree {
   void Show(const std::vector<TreeNode>& nodes);  // row by row
   void Refresh();
   Object* ChooseNext();  // the first that is open and can still grow; returns its row, or null when there is none
+  Object* FindNextPress() const;  // to raise the chosen one, or to choose another; null: nothing can be paid
   bool IsMade() const { return track != nullptr; }
 
  private:

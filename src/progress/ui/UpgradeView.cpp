@@ -84,6 +84,12 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
       });
 }
 
+Object* UpgradeList::FindButton(std::string_view key) const {
+  const auto slot = std::ranges::find_if(slots.Slots(), [key](const auto* slot) { return slot->Key == key; });
+  if (slot == slots.Slots().end()) return nullptr;
+  return &(*slot)->ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject();
+}
+
 bool UpgradeList::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track) const {
   if (!Upgrade::Run(track, slot.Key, Levels)) return false;
   PlaySound(Sound);

@@ -55,6 +55,7 @@ class UpgradeList {
             std::string_view look = "UpgradeSlot");
   void Show(std::vector<std::string> keys) { slots.Show(std::move(keys)); }
   void Refresh() { slots.Refresh(); }
+  Object* FindButton(std::string_view key) const;  // that buys its levels; null: it isn't shown
 
  private:
   // What a press on the button does, again and again while it is held. True: it was paid for.

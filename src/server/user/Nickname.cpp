@@ -90,6 +90,7 @@ std::string_view NicknameSystem::FindFault(std::string_view nickname) {
 }
 
 Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome) {
+  SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);  // by which OnStart knows it again
   const Call<Done> call = Services::Get().Player.UpdateUserTitleDisplayName(nickname);
   co_await call;
   outcome = call.Answer();
@@ -98,8 +99,11 @@ Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome
 
 void ServerNicknameChangeSystem::OnStart() {
   const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
-  const bool isNoted = GetWord::IsNullOrWhiteSpace(name) || NicknameSystem::IsSameNickname(name);
-  if (!isNoted) OnChanged(name);
+  if (GetWord::IsNullOrWhiteSpace(name) || NicknameSystem::IsSameNickname(name)) return;
+  if (name == SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName()) return OnChanged(name);
+  UserInfoRecordSystem::OnSetDisplayNickname(name);
+  SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
+  SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
 }
 
 // The servers have the name already, even if the money has gone elsewhere meanwhile.
@@ -123,7 +127,6 @@ void ServerNicknameChangeSystem::OnChanged(const std::string& nickname) {
   if (record != records.end()) record->IsConfirmed = true;
   SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
-  SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);
   (isFree ? ServerEventLogSystem::OnNickNameChangeFreeLog : ServerEventLogSystem::OnNickNameChangePaidLog)(before,
                                                                                                            nickname);
 }

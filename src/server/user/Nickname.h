@@ -25,7 +25,8 @@ class ServerNicknameChangeSystem {
   // Only what the servers have taken is paid and noted. Check it first.
   static Routine OnSet(std::string nickname, Outcome& outcome);
 
-  // The game ended before it heard that the servers took a name: it is noted now, and paid.
+  // The game ended before it heard that the servers took the name it asked for: it is noted now, and paid. One that the
+  // operators gave costs nothing.
   static void OnStart();
 
  private:

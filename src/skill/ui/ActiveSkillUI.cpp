@@ -30,6 +30,8 @@ PlayerEntity& Owner() {
 
 void ActiveSkillSlotUIEntity::OnInit(int slotNum) {
   SlotNum = slotNum;
+  coolGauge = &ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge);
+  coolSeconds = &TextOf(TextEnum::Set_Skill_Cool_Time_Count);
   ButtonOf(ButtonEnum::Active_Button).Click.Add({this, &ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick});
 }
 
@@ -50,8 +52,8 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
                     .IsWaiting = isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished)};
   if (looks != shown) Show(looks);
   if (!isCooling) return;
-  ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge).Fill = slot->GetCoolTimeFillAmount();
-  TextOf(TextEnum::Set_Skill_Cool_Time_Count).SetText(FormatNumber(slot->CoolTime, "#,##0.0"));
+  coolGauge->Fill = slot->GetCoolTimeFillAmount();
+  coolSeconds->SetText(FormatNumber(slot->CoolTime, "#,##0.0"));
 }
 
 void ActiveSkillSlotUIEntity::Show(const Looks& looks) {
@@ -69,8 +71,8 @@ void ActiveSkillSlotUIEntity::Show(const Looks& looks) {
   if (looks.IsLocked) TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
   ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(looks.IsStopped);
   ObjectOf(GetObjectEnum::Get_Wait_Panel).SetActive(looks.IsWaiting);
-  ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge).GetObject().SetActive(looks.IsCooling);
-  TextOf(TextEnum::Set_Skill_Cool_Time_Count).GetObject().SetActive(looks.IsCooling);
+  coolGauge->GetObject().SetActive(looks.IsCooling);
+  coolSeconds->GetObject().SetActive(looks.IsCooling);
 }
 
 void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {

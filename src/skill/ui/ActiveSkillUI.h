@@ -31,6 +31,8 @@ class ActiveSkillSlotUIEntity : public UIBase {
 
   int SlotNum = 0;
   std::optional<Looks> shown;
+  Image* coolGauge = nullptr;  // these two change ten times a second
+  Text* coolSeconds = nullptr;
 };
 
 class ActiveSkillUIManager : public FieldUI {

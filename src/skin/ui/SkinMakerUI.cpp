@@ -75,6 +75,11 @@ void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const I
       .SetActive(SkinMakerSystem::IsQuickLink(selectedItemKey, material.ItemKey));
 }
 
+Object* SkinMakerUIManager::FindNextPress() const {
+  const bool isPossible = SkinMakerSystem::IsPossibleMake(selectedItemKey);
+  return &ButtonOf(isPossible ? ButtonEnum::Button_Make : ButtonEnum::Button_Close).GetObject();
+}
+
 void SkinMakerUIManager::OnMakeButtonClick() {
   if (SkinMakerSystem::OnMake(selectedItemKey)) OnCloseUI();
 }

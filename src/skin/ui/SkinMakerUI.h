@@ -1,6 +1,7 @@
 // Makes a costume or a weapon skin of what the player has, once.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/records/ItemRecords.h"
@@ -13,7 +14,7 @@ class SkinMakerRecipeSlotUIEntity : public UIBase {
   WIDGETS(TextEnum, Set_Item_Name, Set_Need_Amount)
 };
 
-class SkinMakerUIManager : public UIBase {
+class SkinMakerUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Make)
   WIDGETS(TextEnum, Set_Skin_Name, Set_Skin_Desc, Set_Level)
@@ -24,6 +25,7 @@ class SkinMakerUIManager : public UIBase {
   void OnInit();
   void OnOpenUI(const std::string& itemKey);
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();

@@ -25,8 +25,8 @@ constexpr float FarHalf = 8;  // what is far reaches so far to both sides
 constexpr float SpotFlatness = 0.4f;
 constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
 constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
-constexpr float ColumnWidth =
-    512;  // of kept pictures, in canvas pixels: columns that are out of sight needn't be in memory
+// Of kept pictures, in canvas pixels: columns that are out of sight needn't be in memory.
+constexpr float ColumnWidth = 512;
 constexpr int SizeSteps = 3;  // few sizes, since each is drawn once and kept
 
 Color Lit(Color color, Color light) {

@@ -71,6 +71,7 @@ TEST(Tables, TellWhatDoesNotFit) {
                    "Key\tStage_Step\tPlant_Monster_Spawn_Key\tStage_Reward_Pack_Key\tBattle_Time\n"
                    "One\t1\tSpawn_Nowhere\tGold\t9\n"
                    "Three\t3\t\tGold\t9\n");
+  const std::string skills = tables.Write("SkillSTO.ActiveDic.tsv", "Key\tHit_Count\nItem_Bolt\t1\nItem_Blast\t1\n");
   const std::vector<std::string> expected = {
       stages + ":2: Name_Language_Key: there is none in LanguageSTO.LanguageInfoDic named \"Lang_Nowhere\"",
       stages + ":3: Start_Utc_Date_Time: there is no date \"2026-05-32\"",
@@ -85,6 +86,7 @@ TEST(Tables, TellWhatDoesNotFit) {
       steps + ":2: Stage_Reward_Pack_Key: nothing opens Item_Chest",
   };
   std::vector<std::string> told = CheckTables();
+  EXPECT_EQ(std::ranges::count(told, skills + ":3: Item_Blast: the skill before it must merge into this one"), 1);
   std::erase_if(told, [](const std::string& fault) { return fault.find("StageSTO.") == fault.npos; });
   EXPECT_EQ(told, expected);
 }
