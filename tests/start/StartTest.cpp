@@ -20,6 +20,7 @@
 #include "progress/QuestTracker.h"
 #include "push/Push.h"
 #include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "server/user/UserInfo.h"
 #include "services/local/LocalServices.h"
 #include "skill/SkillSlots.h"
@@ -133,6 +134,7 @@ TEST_F(StartTest, PlaysOnWhateverNumbersASaveHolds) {
     EXPECT_GT(QuestAccumulateRecordSystem::GetAccumulateData(QuestConditionTargetEnum::Enemy_Kill_Count), 0);
     std::erase_if(log.Lines, [](const std::string& line) { return line.starts_with("warning"); });
     EXPECT_EQ(log.Lines, std::vector<std::string>());
+    SaveLoadManager::GetInstance().SaveFiles->WaitForSaves();  // before the next round writes the same file
   }
 }
 
