@@ -89,9 +89,10 @@ bool IsAnyDragonHungry() {
   return AreDragonsOpen() && DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne();
 }
 
-// In these diamonds bring most, so nothing else is drawn for diamonds any more.
+// In these diamonds bring most, once the draws of gear have brought the better grades: then nothing else is drawn for diamonds.
 bool AreArtifactsLeft() {
-  return CheckOpen::IsContentOpen("Artifact_Easy") &&
+  constexpr int gearLevel = 5;
+  return CheckOpen::IsContentOpen("Artifact_Easy") && ItemGachaInfoSystem::GetProgress(Gear).Level >= gearLevel &&
          !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
 }
 
@@ -191,12 +192,6 @@ const std::vector<GrowthWay> Growths{
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
      true},
-    {&IsCostumeToMake<ItemTypeEnum::Skin>,
-     {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Body", "T_Costume_Body_Any", "T_Costume_Way",
-      "T_Costume_Make"}},
-    {&IsCostumeToMake<ItemTypeEnum::WeaponSkin>,
-     {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Held", "T_Costume_Held_Any", "T_Costume_Way",
-      "T_Costume_Make"}},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
     {&IsChosenPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
@@ -259,6 +254,12 @@ const std::vector<GrowthWay> Pastimes{
     {&IsStoreFull, {"T_Global_Content", "T_Content_Adventure", "T_Adventure_Claim"}},
     {&IsChosenPartnerFed, {"T_Global_Partner", "T_Partner_Fed", "T_Partner_Level_Up_Button"}},
     {&PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade, {"T_Global_Partner", "T_Partner_Fed"}},
+    {&IsCostumeToMake<ItemTypeEnum::Skin>,
+     {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Body", "T_Costume_Body_Any", "T_Costume_Way",
+      "T_Costume_Make"}},
+    {&IsCostumeToMake<ItemTypeEnum::WeaponSkin>,
+     {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Held", "T_Costume_Held_Any", "T_Costume_Way",
+      "T_Costume_Make"}},
     {&IsAnyDragonHungry, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"}},
     {[] {
        return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && ItemGachaSlotMachineSystem::IsSlotMachinePointEnough();

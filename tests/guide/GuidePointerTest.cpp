@@ -154,6 +154,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 10;
   GetData::PlayerTitleData().Level = 60;
+  GetData::PlayerTitleData().GachaCountUseList = {{.GachaKey = "Item_Gacha_Equipment", .GachaCount = 1250}};
   const std::vector<std::string> artifacts = ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum::Easy);
   const std::string costume = "Item_Skin_Player_01", sword = "Item_Skin_Weapon_01";
   for (const std::string& key : {costume, sword}) {
@@ -174,7 +175,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
       GetDataRealTime.PlayStageType = StageEnum::MainWorld;
     }
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
-    return SkinCheckSystem::IsHaveInventory(costume) && SkinCheckSystem::IsHaveInventory(sword) &&
+    return !SkinMakerSystem::IsPossibleMake(costume) && !SkinMakerSystem::IsPossibleMake(sword) &&
            !MasteryCheckSystem::IsPossibleUpgradeEvenOne() && !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
            std::ranges::any_of(artifacts, &ItemInventoryCheckSystem::IsGetItem) &&
            !DragonInventoryRecordSystem::GetEquipDragonKey().empty() &&
