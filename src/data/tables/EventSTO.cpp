@@ -132,7 +132,8 @@ void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
   }
   int order = 0, need = 0;
   for (const EventMergeGardenMilestoneRowData& row : table.EventMergeGardenMilestoneList) {
-    check.Expect(row.Milestone_Order == ++order && row.Need_Harvest_Count > need,
+    ++order;
+    check.Expect(row.Milestone_Order == order && row.Need_Harvest_Count > need,
                  {"EventMergeGardenMilestoneList", std::to_string(order - 1)},
                  "must follow the one before, from 1, and need more");
     need = row.Need_Harvest_Count;
@@ -176,7 +177,8 @@ void CheckSlotMachine(TableCheck& check, const EventSTO& table) {
   ExpectMoreEachTime(check, table.EventSlotMachineBonusInfoDic, "EventSlotMachineBonusInfoDic");
   int order = 0;
   for (const EventSlotMachineMilestoneRowData& row : table.EventSlotMachineMilestoneList) {
-    check.Expect(row.Milestone_Order == ++order, {"EventSlotMachineMilestoneList", std::to_string(order - 1)},
+    ++order;
+    check.Expect(row.Milestone_Order == order, {"EventSlotMachineMilestoneList", std::to_string(order - 1)},
                  "the milestones must follow each other from 1");
   }
 }
