@@ -13,7 +13,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double RefreshSeconds = 1;
+constexpr double RefreshSeconds = 2;
 
 const MainMenuInfo& InfoOf(std::string_view key) {
   return MainMenuSTO::GetInstance().MainMenuInfoDic.at(key);
