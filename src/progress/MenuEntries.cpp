@@ -13,7 +13,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double RefreshSeconds = 2;
+constexpr double RefreshSeconds = 1;
 
 const MainMenuInfo& InfoOf(std::string_view key) {
   return MainMenuSTO::GetInstance().MainMenuInfoDic.at(key);
