@@ -122,5 +122,16 @@ TEST_F(NicknameTest, ANameThatTheOperatorsGaveCostsNothing) {
   EXPECT_EQ(Diamonds(), before);
 }
 
+TEST_F(NicknameTest, AReceiptOfAnotherDeviceMakesNoLaterChangeFree) {
+  Rename("Mira");
+  GetData::Player().GrantRecordList = {{.Id = "Nickname-2"}};
+  for (int start = 0; start < 2; ++start) {
+    SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
+    Kill();
+    StartPlaying();
+  }
+  EXPECT_TRUE(GetData::Player().GrantRecordList.empty());
+}
+
 }  // namespace
 }  // namespace Tovalen
