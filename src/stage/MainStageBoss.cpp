@@ -204,7 +204,8 @@ void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
-  StageDefeatSystem::OnLose(hpLeft);
+  // Who stood before several may well win against one.
+  StageDefeatSystem::OnLose(bossList.empty() ? 0 : hpLeft / static_cast<float>(bossList.size()));
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }
