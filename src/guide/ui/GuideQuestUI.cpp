@@ -64,7 +64,7 @@ void GuideQuestUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
-  const LiveText goal = GuideQuestInfoSystem::GetGuideText(), wait = WhyToWait();
+  const LiveText goal = GuideQuestInfoSystem::GetGuideText(), wait = isGoal ? LiveText() : WhyToWait();
   TextOf(TextEnum::Set_Quest_Name)
       .SetText(wait.empty() ? GetWord::Key("Lang_Guide_Quest_UI_Number", {quest->Index_No}) : goal);
   TextOf(TextEnum::Set_Quest_Intro).SetText(wait.empty() ? goal : wait);
