@@ -2,6 +2,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
+#include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/ui/Widgets.h"
