@@ -13,15 +13,15 @@ class Workshop {
  public:
   struct Order {
     std::function<void()> Work;  // owns all that it needs
-    size_t Bytes = 0;
+    size_t Bytes = 0;  // none: too few to count
     std::atomic<bool> IsDone = false;
   };
 
   // Ends when what is being done is done; the rest is left.
   Workshop();
 
-  // Whoever doesn't want it any more lets go of it: then it is left out, unless it has begun. It waits while it and those that are
-  // being done would take too much memory together: `bytes` are what it takes meanwhile.
+  // Whoever doesn't want it any more lets go of it: then it is left out, unless it has begun. It takes so many bytes meanwhile: of
+  // large ones only a few are done at once, so that all together take little memory.
   std::shared_ptr<const Order> Add(std::function<void()> work, size_t bytes);
 
   // Waits until all of them are done; false if it took too long.
