@@ -13,7 +13,7 @@ TEST(Workshop, DoesFewLargeWorksAtOnceAndForgetsNone) {
     orders.push_back(workshop.Add(
         [&, bytes] {
           const size_t now = taken += bytes;
-          if (now > bytes) most = std::max<size_t>(most, now);  // more than one
+          if (bytes > 0 && now > bytes) most = std::max<size_t>(most, now);  // it isn't the only one
           std::this_thread::sleep_for(std::chrono::milliseconds(1));
           taken -= bytes;
         },
