@@ -34,7 +34,6 @@
 #include "stage/StageCollection.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
-#include "stat/StatBattleData.h"
 #include "treasure/TreasureBox.h"
 
 namespace Tovalen {
@@ -158,7 +157,7 @@ GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
     const int next = DungeonInfoSystem::GetPlayChapterIndex(key);
     return DungeonRecordSystem::GetLastClearChapterIndex(key) < next &&
            DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
-           GrowthWays::GrownSinceDefeat(StageEnum::Dungeon) >= GrowthWays::Enough;
+           StageDefeatSystem::GetStrength(StageEnum::Dungeon) >= 1;
   };
   return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
 }
@@ -172,14 +171,14 @@ bool IsHuntBossBeatable() {
   return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntBossCheckSystem::CanChallenge() &&
          MonsterHuntBossInfoSystem::GetFreeVisits() > 0 &&
          MonsterHuntBossInfoSystem::GetCurrentChallengeTier().Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
-         GrowthWays::GrownSinceDefeat(StageEnum::MonsterHuntBoss) >= GrowthWays::Enough;
+         StageDefeatSystem::GetStrength(StageEnum::MonsterHuntBoss) >= 1;
 }
 
 bool IsFloorBeatable() {
   using Info = InfiniteTowerDataInfoSystem;
   return CheckOpen::IsContentOpen("Content_Infinite_Tower") && !InfiniteTowerCheckSystem::IsMaxFloor() &&
          Info::GetStageNeeded(Info::GetPlayFloorLevel()) <= StageInfoSystem::GetLastPlayStage() &&
-         GrowthWays::GrownSinceDefeat(StageEnum::InfiniteTower) >= GrowthWays::Enough;
+         StageDefeatSystem::GetStrength(StageEnum::InfiniteTower) >= 1;
 }
 
 // What costs nothing comes first, diamonds last.
@@ -242,9 +241,17 @@ const std::vector<GrowthWay> Growths{
        return AreArtifactsLeft() &&
               ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Artifact", GachaCountEnum::Type2);
      },
-     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"}},
-    {[] { return IsDrawPossible(Gear); }, {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
-    {[] { return IsDrawPossible(Skills); }, {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
+     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"},
+     false,
+     true},
+    {[] { return IsDrawPossible(Gear); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"},
+     false,
+     true},
+    {[] { return IsDrawPossible(Skills); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"},
+     false,
+     true},
 };
 
 // While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the
@@ -307,17 +314,17 @@ const GrowthWay* GrowthWays::Next() {
   return Find(Growths, [isAtHome](const GrowthWay& way) { return isAtHome || !way.IsAtHomeOnly; });
 }
 
+const GrowthWay* GrowthWays::NextWithoutDiamonds() {
+  const GrowthWay* next = Next();
+  return next && !next->TakesDiamonds ? next : nullptr;  // those that take some come last
+}
+
 const GrowthWay* GrowthWays::NextBeforeLeavingHome() {
   return Find(Growths, [](const GrowthWay& way) { return way.IsAtHomeOnly; });
 }
 
 const GrowthWay* GrowthWays::NextPastime() {
   return PlayedMode().IsFarmed ? Find(Pastimes, [](const GrowthWay&) { return true; }) : nullptr;
-}
-
-double GrowthWays::GrownSinceDefeat(StageEnum there) {
-  const double then = StageDefeatSystem::GetDamage(there);
-  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : Enough;
 }
 
 bool GrowthWays::IsToEnchant(ItemTypeEnum kind, int levels) {

@@ -5,22 +5,20 @@
 namespace Tovalen {
 
 enum class ItemTypeEnum : int32_t;
-enum class StageEnum : int32_t;
 
 struct GrowthWay {
   std::function<bool()> IsPossible;
   std::vector<std::string> Touches;  // rows of GuideQuestSTO.GuideTouchDic
   bool IsAtHomeOnly = false;  // a fight hides the way there
+  bool TakesDiamonds = false;
 };
 
 struct GrowthWays {
   // The first that is possible now. None: nothing is left.
   static const GrowthWay* Next();
+  static const GrowthWay* NextWithoutDiamonds();
   static const GrowthWay* NextBeforeLeavingHome();  // what bosses would keep the player from for a day
   static const GrowthWay* NextPastime();
-
-  static constexpr double Enough = 1.25, Some = 1.1;  // in damage, before a boss is worth another try
-  static double GrownSinceDefeat(StageEnum there);  // since a boss has beaten the hero there
 
   static bool IsToEnchant(ItemTypeEnum kind, int levels = 1);
 

@@ -39,6 +39,8 @@ using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
 constexpr double SecondsToBar = 2, SecondsToBattle = 1;
 constexpr double SecondsToNext = 1, SecondsToWarning = 0.85;  // after the last boss fell
+constexpr double QuickFight = 10;  // seconds with a boss; after some of those the player may call several at once
+constexpr int QuickFights = 4;
 constexpr double ShortFight = 5;  // seconds; a chain of those has no warnings, they would never end
 
 // Several stand side by side, every second one further back.
@@ -50,7 +52,7 @@ Vec2 PlaceOf(int boss, int bossCount) {
 }
 
 MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
-  const float ofMany = bossCount > 5 ? 0.55f : 0.72f;  // of its size, so that all have room
+  const float ofMany = bossCount > 3 ? 0.55f : 0.72f;  // of its size, so that they hide nobody
   MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
@@ -89,17 +91,10 @@ bool RecordClear() {
   return true;
 }
 
-// The hero is up, and the bosses lose health faster than the time runs.
-bool IsWinning(float hpLeft) {
-  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
-  return WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.GetHpFillAmount() > 0 &&
-         stage.NewTimerRemainSeconds > 0 && hpLeft * stage.NewTimerMaxSeconds <= stage.NewTimerRemainSeconds;
-}
-
 }  // namespace
 
 Routine StageMainStageBossPlaySystem::StartBossStage() {
-  clearedLevel = 0;
+  clearedLevel = quickWaves = 0;
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
   constexpr double secondsOfSweep = StageObjectEntityCircleCleanerSystem::SecondsInSight;
   co_await Seconds(secondsOfSweep);
@@ -186,6 +181,8 @@ Routine StageMainStageBossPlaySystem::NextWave() {
     co_return;
   }
 
+  quickWaves = bossList.size() == 1 && Time.Game - waveBegan < QuickFight ? quickWaves + 1 : 0;
+  if (quickWaves >= QuickFights) BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnAdvise();
   const int bossCount = SpeedUp::CurrentMultiplier();  // the player may have chosen anew
   SetWaveTime();
   TellClear();
@@ -211,7 +208,8 @@ void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
-  if (!IsWinning(hpLeft)) StageDefeatSystem::OnLose();  // else he was only called away
+  // Who stood before several may well win against one.
+  StageDefeatSystem::OnLose(bossList.empty() ? 0 : hpLeft / static_cast<float>(bossList.size()));
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }
@@ -220,19 +218,14 @@ void StageMainStageBossPlaySystem::GoHome() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
   if (clearedLevel == 0) return BattleSteps::Lose();
-  BattleSteps::Win({.Won = TellAll()});
+  BattleSteps::Win(
+      {.Title = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {clearedLevel}), .Won = TellWhoIsAwake()});
 }
 
-// What was cleared, and who still stands there.
-LiveText StageMainStageBossPlaySystem::TellAll() const {
+LiveText StageMainStageBossPlaySystem::TellWhoIsAwake() const {
   const auto awake = std::ranges::find_if(bossList, &IsAwake);
-  const std::string boss = awake == bossList.end() ? "" : (*awake)->MonsterKey;
-  return LiveText::Of([level = clearedLevel, boss] {
-    const std::string cleared = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {level});
-    if (boss.empty()) return cleared;
-    return cleared + "\n" +
-           GetWord::Key("Lang_World_Effect_UI_Still_Awake_N", {MonsterInfoSystem::GetMonsterName(boss)});
-  });
+  if (awake == bossList.end()) return {};
+  return GetWord::Key("Lang_World_Effect_UI_Still_Awake_N", {MonsterInfoSystem::GetMonsterName((*awake)->MonsterKey)});
 }
 
 }  // namespace Tovalen

@@ -25,12 +25,13 @@ class StageMainStageBossPlaySystem {
   void SpawnWave(int bossCount, bool isInHaste = false);
   void SetWaveTime();
   void TellClear() const;
-  LiveText TellAll() const;
+  LiveText TellWhoIsAwake() const;
   bool AreAllThere() const;  // none still falls from the sky
 
   int clearedLevel = 0;  // the last one won since the player came; 0: none
   int waveLevel = 0;  // of the first boss of the wave
   double waveBegan = 0;  // game time
+  int quickWaves = 0;  // one after the other, of a single boss each
   std::vector<Ref<MonsterEntity>> bossList;  // of the wave that is fought, dead ones too
 };
 

@@ -106,12 +106,31 @@ void BattleBarUIHPSystem::OnStop() {
   screen.WindowOf(WindowEnum::Window_HP).SetActive(false);
 }
 
+namespace {
+
+void SetBeckoning(const Button& button, bool isOn) {
+  Object& face = button.GetObject();
+  Tween::KillAll(face);
+  face.LocalScale = {1, 1, 1};
+  if (isOn) Tween::Scale(face, 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
+}
+
+// After a while not even half of their health would be gone by the end.
+bool IsHopeless(float left) {
+  constexpr float seconds = 15;
+  const float spent = Stage().NewTimerMaxSeconds - Stage().NewTimerRemainSeconds;
+  return GetDataRealTime.IsBattleStart && spent > seconds && (1 - left) * Stage().NewTimerMaxSeconds < spent / 2;
+}
+
+}  // namespace
+
 Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
   Image& bar = screen.ImageOf(ImageEnum::Set_HP_Slider);
   SetFill(bar, 1);
   double full = 0;  // also of those who die
   for (const Ref<ObjectEntity>& enemy : enemies) full += enemy ? enemy->BattleDataUse.FullHp.Get() : 0;
   float shown = -1;
+  bool isAdvised = false;
   size_t named = enemies.size();
   while (true) {
     double current = 0;
@@ -130,6 +149,10 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
       SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share,
                 0.5);  // what was just lost stays white for a moment
     }
+    if (!isAdvised && IsHopeless(share)) {
+      isAdvised = true;
+      BattleBarUIMgr->ButtonSys->OnAdvise();
+    }
     co_await RealSeconds(RefreshSeconds);
   }
 }
@@ -141,8 +164,15 @@ BattleBarUIButtonSystem::BattleBarUIButtonSystem(UIBase& screen) : screen(screen
 }
 
 void BattleBarUIButtonSystem::OnShow() {
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_Exit), false);
   screen.ButtonOf(ButtonEnum::Button_Exit).Interactable = true;
   screen.WindowOf(WindowEnum::Window_Button).SetActive(true);
+}
+
+void BattleBarUIButtonSystem::OnAdvise() {
+  if (!WhenFree::IsLooking()) return;
+  Alert::FlowNotice::Key("Lang_Battle_Bar_UI_Hopeless");
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_Exit), true);
 }
 
 void BattleBarUIButtonSystem::OnDisableExitButton() {
@@ -262,6 +292,7 @@ void WindowBossSpeedUpSettingUISystem::OnFoldButtonClick() {
   const int next = choices[(ChosenIndex() + 1) % choices.size()];
   SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(next);
   isNewIconHandled = true;
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold), false);
   screen.ObjectOf(GetObjectEnum::Get_Boss_Speed_Up_New_Icon_Layer).SetActive(false);
   SetLabel();
   Alert::FlowNotice::Text(GetWord::Key("Lang_Battle_Bar_UI_Boss_Count_N", {next}));
@@ -279,7 +310,15 @@ void WindowBossSpeedUpSettingUISystem::OnShowUI() {
   screen.WindowOf(WindowEnum::Window_Boss_Speed_Up).SetActive(true);
 }
 
+void WindowBossSpeedUpSettingUISystem::OnAdvise() {
+  if (!WhenFree::IsLooking() || Settings().Boss_Speed_Up_Multipliers.size() < 2 || std::exchange(isAdvised, true))
+    return;
+  Alert::FlowNotice::Key("Lang_Battle_Bar_UI_Call_More");
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold), true);
+}
+
 void WindowBossSpeedUpSettingUISystem::OnHideUI() {
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold), false);
   screen.WindowOf(WindowEnum::Window_Boss_Speed_Up).SetActive(false);
 }
 

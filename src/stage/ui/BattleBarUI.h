@@ -48,6 +48,7 @@ class BattleBarUIButtonSystem {
   explicit BattleBarUIButtonSystem(UIBase& screen);
 
   void OnShow();
+  void OnAdvise();  // to press it, since nobody wins here today
   void OnDisableExitButton();
 
  private:
@@ -116,6 +117,7 @@ class WindowBossSpeedUpSettingUISystem {
   static float GetBossSpeedUpBattleTimeRate();  // the share of the battle time that is left for it
 
   void OnShowUI();  // unless there is nothing to choose
+  void OnAdvise();  // to choose more, once a run of the game
   void OnHideUI();
 
  private:
@@ -124,6 +126,7 @@ class WindowBossSpeedUpSettingUISystem {
 
   UIBase& screen;
   bool isNewIconHandled = false;  // the mark shows once a run of the game
+  bool isAdvised = false;
 };
 
 }  // namespace BattleBarUI

@@ -68,6 +68,12 @@ void ArenaResultUISystem::OnOpenAndPlay(int score, int delta) {
   banner.OnOpenAndPlay(Seconds);
 }
 
+void ArenaResultUISystem::OnOpenAndPlay(const LiveText& text) {
+  Tween::KillAll(result.GetObject());
+  result.SetText(text);
+  banner.OnOpenAndPlay(Seconds);
+}
+
 void BossUISystem::OnStartFade(int count, std::string_view who) {
   bossWarningHandle.Stop();
   Text& name = screen.TextOf(WorldEffectUIManager::TextEnum::Set_Boss_Name);
@@ -181,8 +187,9 @@ bool WorldEffectUIManager::IsArenaResultWindowActive() const {
   return WindowOf(WindowEnum::Window_Arena_Victory).IsActive() || WindowOf(WindowEnum::Window_Arena_Lose).IsActive();
 }
 
-void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& won) {
+void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& title, const LiveText& won) {
   ClearedUISys->OnClose();  // they share a place
+  TextOf(TextEnum::Set_Victory_Title).SetText(title.empty() ? GetWord::Key("Lang_World_Effect_UI_Win_Victory") : title);
   TextOf(TextEnum::Set_Victory_Won).SetText(won);
   TextOf(TextEnum::Set_Victory_Won).GetObject().SetActive(!won.empty());
   VictoryUISys->OnOpenAndPlay(0);

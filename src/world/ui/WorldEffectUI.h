@@ -35,6 +35,7 @@ class ArenaResultUISystem {
   ArenaResultUISystem(UIBase& screen, Object& window, std::string sound, Text& result, Button& close);
 
   void OnOpenAndPlay(int score, int delta);  // the score after it
+  void OnOpenAndPlay(const LiveText& text);
 
  private:
   static constexpr double Seconds = 6;  // until it closes by itself
@@ -78,7 +79,8 @@ class WorldEffectUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Arena_Lose_Close, Button_W_Arena_Victory_Close)
   WIDGETS(TextEnum, Set_Arena_Lose_Result, Set_Arena_Victory_Result, Set_Win_Alert_Notice, Set_Boss_Name,
-          Set_Class_Name, Set_Cleared, Set_Victory_Won, Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
+          Set_Class_Name, Set_Cleared, Set_Victory_Title, Set_Victory_Won, Set_Won_Amount_1, Set_Won_Amount_2,
+          Set_Won_Amount_3)
   WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
   WIDGETS(WindowEnum, Window_Victory, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared,
           Window_Arena_Victory, Window_Arena_Lose)
@@ -94,12 +96,15 @@ class WorldEffectUIManager : public UIBase {
 
   void OnInit();
 
-  void OnOpenVictoryWindowUI(const LiveText& won);  // which may be empty
+  void OnOpenVictoryWindowUI(const LiveText& title = {}, const LiveText& won = {});  // without a title "Victory"
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
   void OnOpenArenaWindowUI(bool isWin, int score, int delta) {
     (isWin ? ArenaVictoryUISys : ArenaLoseUISys)->OnOpenAndPlay(score, delta);
+  }
+  void OnOpenArenaWindowUI(bool isWin, const LiveText& result) {
+    (isWin ? ArenaVictoryUISys : ArenaLoseUISys)->OnOpenAndPlay(result);
   }
   bool IsArenaResultWindowActive() const;
 
