@@ -94,11 +94,10 @@ void GuidePointerUIManager::OnRefresh() {
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
-// Once after each defeat: the way leads away from the boss.
+// The way leads away from the boss. Later the quest's bar says it alone.
 void GuidePointerUIManager::TellWhyToGrow() {
-  const bool isToGrow = GuidePointerSystem::GetStrength() < 1;
-  if (isToGrow && DialogueGuideUIMgr->IsTalking()) return;
-  if (std::exchange(isGrowthExplained, isToGrow) || !isToGrow) return;
+  if (isGrowthExplained || GuidePointerSystem::GetStrength() >= 1 || DialogueGuideUIMgr->IsTalking()) return;
+  isGrowthExplained = true;
   DialogueGuideUIMgr->OnOpenUI({"Guide_Grow_First"}, {});
 }
 

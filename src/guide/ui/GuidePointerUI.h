@@ -31,7 +31,7 @@ class GuidePointerUIManager : public UIBase {
   Ref<Object> shown;
   Action press;  // listens to it
   StageEnum fought = StageEnum::MainWorld;  // in the place whose screen is open; else no place
-  bool isGrowthExplained = false;
+  bool isGrowthExplained = false;  // in this run of the game
   double touchedAt = 0;
   double undoneAt = 0;  // when the quest was last seen undone
   double refreshedAt = 0;
