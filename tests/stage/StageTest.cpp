@@ -90,7 +90,9 @@ TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
 
   RestHero();
   const std::pair<int, int> reached = Levels();
-  Run(59);
+  Run(17);
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), "Too strong for now. You can retreat.");
+  Run(42);
   EXPECT_EQ(Played(), StageEnum::MainBoss);
   EXPECT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; }, 5));
   EXPECT_EQ(Levels(), reached);
