@@ -173,9 +173,6 @@ StageEnum FightOf(const GuideQuestInfo& quest) {
   return GuideQuestInfoSystem::GetFight(Play().QuestKey, quest);
 }
 
-// Of a hero with nothing left to grow by: so near the boss may fall with a little luck.
-constexpr double Nearly = 0.9;
-
 }  // namespace
 
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
@@ -232,10 +229,6 @@ bool GuidePointerSystem::IsShown(std::string_view touchKey) {
 double GuidePointerSystem::GetStrength() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   return quest ? StageDefeatSystem::GetStrength(FightOf(*quest)) : 1;
-}
-
-bool GuidePointerSystem::IsTooWeak() {
-  return PlayedMode().IsFarmed && GetStrength() < Nearly;
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

@@ -77,7 +77,8 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
-  if (PlayedMode().IsFarmed) TellWhyToGrow();
+  strength = PlayedMode().IsFarmed ? GuidePointerSystem::GetStrength() : 1;
+  TellWhyToGrow();
 
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
@@ -96,7 +97,7 @@ void GuidePointerUIManager::OnRefresh() {
 
 // The way leads away from the boss. Later the quest's bar says it alone.
 void GuidePointerUIManager::TellWhyToGrow() {
-  if (isGrowthExplained || GuidePointerSystem::GetStrength() >= 1 || DialogueGuideUIMgr->IsTalking()) return;
+  if (isGrowthExplained || strength >= 1 || DialogueGuideUIMgr->IsTalking()) return;
   isGrowthExplained = true;
   DialogueGuideUIMgr->OnOpenUI({"Guide_Grow_First"}, {});
 }
