@@ -77,11 +77,10 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
-  strength = PlayedMode().IsFarmed ? GuidePointerSystem::GetStrength() : 1;
-  TellWhyToGrow();
-
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
+  strength = PlayedMode().IsFarmed && !isDone ? GuidePointerSystem::GetStrength() : 1;
+  TellWhyToGrow();
   if (!isDone) undoneAt = Time.Real;
   const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
   const double rest = isReading && !isJustDone ? ReadingSeconds : RestSeconds;
