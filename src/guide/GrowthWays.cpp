@@ -16,6 +16,7 @@
 #include "data/tables/SkillSTO.h"
 #include "dragon/Dragon.h"
 #include "equipment/Equipment.h"
+#include "event/attendance/AttendanceDaily.h"
 #include "event/attendance/AttendanceLoginDay.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
@@ -28,6 +29,8 @@
 #include "partner/Partner.h"
 #include "progress/MenuEntries.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
+#include "shop/GamePass.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
 #include "skin/Skin.h"
@@ -102,8 +105,26 @@ bool IsDrawPossible(std::string_view draw) {
   return !AreArtifactsLeft() || std::ranges::find(price, "Item_Diamond", &ItemInventoryStruct::ItemKey) == price.end();
 }
 
-bool IsDailyQuestToClaim() {
-  return GrowthWays::IsPastFirstDailyQuest() && Claim::IsPossibleEvenOne(DailyQuests.Claims);
+bool IsQuestToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() &&
+         std::ranges::any_of(QuestKinds, [](const QuestKind* kind) { return Claim::CanRunAll(kind->Claims); });
+}
+
+bool IsFirstDaysQuestToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() && QuestSevenDayCheckSystem::IsShown() &&
+         QuestSevenDayCheckSystem::IsHavePossibleClaim();
+}
+
+bool IsPassToClaim() {
+  constexpr GamePassEnum kinds[] = {GamePassEnum::Level, GamePassEnum::Stage, GamePassEnum::Monster,
+                                    GamePassEnum::Summon};
+  return GrowthWays::IsPastFirstDailyQuest() &&
+         std::ranges::any_of(kinds, [](GamePassEnum kind) { return GamePassCheckSystem::IsRemainPassReward(kind); });
+}
+
+bool IsGiftOfWeekToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() &&
+         AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
 }
 
 bool IsBlessingOff() {
@@ -188,7 +209,10 @@ const std::vector<GrowthWay> Growths{
     {&AttendanceLoginDayCheckSystem::IsPossibleClaimRewardEvenOne,
      {"T_Main_Icon_Login_Days", "T_Login_Days_Claim"},
      true},
-    {&IsDailyQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
+    {&IsQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
+    {&IsFirstDaysQuestToClaim, {"T_Main_Icon_First_Days", "T_First_Days_Claim"}, true},
+    {&IsGiftOfWeekToClaim, {"T_Main_Icon_Events", "T_Events_Tab_Gifts", "T_Gift_Of_Week_Claim"}, true},
+    {&IsPassToClaim, {"T_Main_Icon_Pass", "T_Pass_Claim"}, true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
      true},

@@ -1,5 +1,6 @@
 #include "guide/ui/DialogueGuideUI.h"
 
+#include "common/open/OpenNoticeUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/tables/DialogueSTO.h"
@@ -58,8 +59,8 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
   // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
   const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
-  const bool isToldElsewhere = (past && past->IsOpen) || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
-                               WorldEffectUIMgr->IsClassCompleteShown();
+  const bool isToldElsewhere = OpenNoticeUIMgr.IsOpen() || (past && past->IsOpen) || DialogueUIMgr->IsTalking() ||
+                               PlayerDieUIMgr.IsOpen() || WorldEffectUIMgr->IsClassCompleteShown();
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && isItsPlace &&
                         !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
