@@ -37,7 +37,6 @@
 #include "stage/StageCollection.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
-#include "stat/StatBattleData.h"
 #include "treasure/TreasureBox.h"
 
 namespace Tovalen {
@@ -179,7 +178,7 @@ GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
     const int next = DungeonInfoSystem::GetPlayChapterIndex(key);
     return DungeonRecordSystem::GetLastClearChapterIndex(key) < next &&
            DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
-           GrowthWays::GrownSinceDefeat(StageEnum::Dungeon) >= GrowthWays::Enough;
+           StageDefeatSystem::GetStrength(StageEnum::Dungeon) >= 1;
   };
   return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
 }
@@ -193,14 +192,14 @@ bool IsHuntBossBeatable() {
   return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntBossCheckSystem::CanChallenge() &&
          MonsterHuntBossInfoSystem::GetFreeVisits() > 0 &&
          MonsterHuntBossInfoSystem::GetCurrentChallengeTier().Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
-         GrowthWays::GrownSinceDefeat(StageEnum::MonsterHuntBoss) >= GrowthWays::Enough;
+         StageDefeatSystem::GetStrength(StageEnum::MonsterHuntBoss) >= 1;
 }
 
 bool IsFloorBeatable() {
   using Info = InfiniteTowerDataInfoSystem;
   return CheckOpen::IsContentOpen("Content_Infinite_Tower") && !InfiniteTowerCheckSystem::IsMaxFloor() &&
          Info::GetStageNeeded(Info::GetPlayFloorLevel()) <= StageInfoSystem::GetLastPlayStage() &&
-         GrowthWays::GrownSinceDefeat(StageEnum::InfiniteTower) >= GrowthWays::Enough;
+         StageDefeatSystem::GetStrength(StageEnum::InfiniteTower) >= 1;
 }
 
 // What costs nothing comes first, diamonds last.
@@ -337,11 +336,6 @@ const GrowthWay* GrowthWays::NextBeforeLeavingHome() {
 
 const GrowthWay* GrowthWays::NextPastime() {
   return PlayedMode().IsFarmed ? Find(Pastimes, [](const GrowthWay&) { return true; }) : nullptr;
-}
-
-double GrowthWays::GrownSinceDefeat(StageEnum there) {
-  const double then = StageDefeatSystem::GetDamage(there);
-  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : Enough;
 }
 
 bool GrowthWays::IsToEnchant(ItemTypeEnum kind, int levels) {

@@ -5,7 +5,6 @@
 namespace Tovalen {
 
 enum class ItemTypeEnum : int32_t;
-enum class StageEnum : int32_t;
 
 struct GrowthWay {
   std::function<bool()> IsPossible;
@@ -18,9 +17,6 @@ struct GrowthWays {
   static const GrowthWay* Next();
   static const GrowthWay* NextBeforeLeavingHome();  // what bosses would keep the player from for a day
   static const GrowthWay* NextPastime();
-
-  static constexpr double Enough = 1.25, Some = 1.1;  // in damage, before a boss is worth another try
-  static double GrownSinceDefeat(StageEnum there);  // since a boss has beaten the hero there
 
   static bool IsToEnchant(ItemTypeEnum kind, int levels = 1);
 

@@ -14,6 +14,7 @@
 #include "guide/GrowthWays.h"
 #include "guide/GuideQuest.h"
 #include "stage/StageMode.h"
+#include "stage/StageProgress.h"
 
 namespace Tovalen {
 namespace {
@@ -168,14 +169,12 @@ GuidePointerSystem::Target BackToPlay() {
   return {FindFree(Bar) ? nullptr : WayTo(Bar)};
 }
 
-double GrownSinceDefeat(const GuideQuestInfo& quest) {
-  return GrowthWays::GrownSinceDefeat(GuideQuestInfoSystem::GetFight(Play().QuestKey, quest));
+StageEnum FightOf(const GuideQuestInfo& quest) {
+  return GuideQuestInfoSystem::GetFight(Play().QuestKey, quest);
 }
 
-// For who can't do anything else about the next class: the bosses of the stages pay well.
-bool IsStageBossBeatable() {
-  return GrowthWays::GrownSinceDefeat(StageEnum::MainBoss) >= GrowthWays::Enough;
-}
+// Of a hero with nothing left to grow by: so near the boss may fall with a little luck.
+constexpr double Nearly = 0.9;
 
 }  // namespace
 
@@ -184,22 +183,25 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   if (!quest || AdFilmUIMgr.IsOpen() || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const bool isOnLadder = PlayedMode().IsStageLadder;
-  const double grown = GrownSinceDefeat(*quest);
-  if (!isOnLadder && grown < GrowthWays::Enough) {
+  const double strength = GetStrength();
+  if (!isOnLadder && strength < 1) {
     if (const GrowthWay* growth = GrowthWays::Next()) return LeadTo(*growth);
-    if (IsStageBossBeatable()) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
+    // The bosses of the stages pay well.
+    if (StageDefeatSystem::GetStrength(StageEnum::MainBoss) >= 1) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
     if (const GrowthWay* pastime = GrowthWays::NextPastime()) return LeadTo(*pastime);
-    if (grown < GrowthWays::Some) return BackToPlay();  // where the bar says that nothing is left
+    if (strength < Nearly) return BackToPlay();  // where the bar says that nothing is left
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
   const bool isDoneThere = quest->Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
   const Target way =
-      isOnLadder && (isDoneThere || grown < GrowthWays::Enough)
+      isOnLadder && (isDoneThere || strength < 1)
           ? Target{}
           : OnTheRoad(
                 PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest));
-  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by.
+  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by. Who lost
+  // there knows what he needed, and keeps his diamonds.
   const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
+                            !StageDefeatSystem::IsBeaten(StageEnum::ClassChallenge) &&
                             !FindShown(PathOf(quest->Command_Keys.back()));
   const bool isLeavingHome = isDoneThere && !isOnLadder && GrowthWays::IsPastFirstDailyQuest();
   const GrowthWay* growth = isSettingOut || (isOnLadder && !way.Next) ? GrowthWays::Next()
@@ -226,14 +228,13 @@ bool GuidePointerSystem::IsShown(std::string_view touchKey) {
   return FindShown(PathOf(touchKey));
 }
 
-bool GuidePointerSystem::IsToGrowFirst() {
+double GuidePointerSystem::GetStrength() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  return quest && GrownSinceDefeat(*quest) < GrowthWays::Enough;
+  return quest ? StageDefeatSystem::GetStrength(FightOf(*quest)) : 1;
 }
 
 bool GuidePointerSystem::IsTooWeak() {
-  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < GrowthWays::Some;
+  return PlayedMode().IsFarmed && GetStrength() < Nearly;
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

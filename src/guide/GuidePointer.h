@@ -19,8 +19,9 @@ struct GuidePointerSystem {
 
   static Object* GoldBeside(const Object& button);  // what its screen wants pressed; none: nothing more
 
-  static bool IsToGrowFirst();  // the quest's boss has beaten the hero
-  static bool IsTooWeak();  // and would beat him again
+  // The share that the hero has of what he needs for the quest's boss, who has beaten him; below 1 he grows first.
+  static double GetStrength();
+  static bool IsTooWeak();  // even for who has nothing left to grow by
 
   static void OnStepDone(int step);
   static void OnPassNeedlessSteps();  // whose buttons are off: the player did that before

@@ -47,7 +47,7 @@ constexpr Way Ways[] = {
 // None: the hand knows it.
 const Way* FindWay() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  if (!quest || GuidePointerSystem::IsToGrowFirst()) return nullptr;
+  if (!quest || GuidePointerSystem::GetStrength() < 1) return nullptr;
   const auto way = std::ranges::find(Ways, quest->Condition_Target_Type, &Way::Target);
   return way == std::end(Ways) ? nullptr : way;
 }

@@ -52,7 +52,7 @@ Routine Victory(BattleSteps::Ending ending) {
     if (!StageCheckSystem::IsCurrentStageTypeTrue(ending.Next)) {
       BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
     }
-    WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Won);
+    WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Title, ending.Won);
   }
   co_await Seconds(1);
   if (ending.Won.empty()) WorldEffectUIMgr->OnCloseVictoryWindowUI();  // else there is something to read on it

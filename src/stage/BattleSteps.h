@@ -57,7 +57,8 @@ struct Ending {
   Action AfterReturn;  // in the next stage
   StageEnum Next = StageEnum::MainWorld;
   std::string NextKey = {};  // whom that one is for
-  LiveText Won = {};  // said below "Victory"
+  LiveText Title = {};  // said in place of "Victory"
+  LiveText Won = {};  // said below it
 };
 void Win(const Ending& ending);
 void Lose(const Ending& ending);

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "monster/MonsterDie.h"
+#include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "stage/BattleSteps.h"
@@ -18,6 +19,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/GiantBossBattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
+#include "world/ObjectEntity.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -88,8 +90,8 @@ void OnWin(Fight fight) {
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(show, false);
 }
 
-void OnLose(Fight fight) {
-  StageDefeatSystem::OnLose();
+void OnLose(Fight fight, double left) {
+  StageDefeatSystem::OnLose(left);
   Tell(fight.Lose, fight.Key);
   Run().IsAutoPlay = false;
   BattleSteps::Lose(
@@ -99,8 +101,9 @@ void OnLose(Fight fight) {
 Action Won(const Fight& fight) {
   return Action::Free([fight] { OnWin(fight); });
 }
-Action Lost(const Fight& fight) {
-  return Action::Free([fight] { OnLose(fight); });
+// Asks how much of the enemies is left then.
+Action Lost(const Fight& fight, const std::function<double()>& left) {
+  return Action::Free([fight, left] { OnLose(fight, left()); });
 }
 
 void SetEnd(const Fight& fight, const Action& end) {
@@ -157,7 +160,7 @@ bool Fights::Enter(StageEnum stage, const std::string& key, bool isAutoPlay) {
 Routine FightCrowd(Fight fight) {
   SetField(fight);
   BattleSteps::PlaceFighters();
-  SetEnd(fight, Lost(fight));
+  SetEnd(fight, Lost(fight, [] { return 1 - static_cast<double>(Run().KillCountCurrent) / Run().KillCountGaol; }));
   if (WhenFree::IsLooking()) WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(fight.Title), 2);
   SpawnAll(fight.SpawnKey, fight.StageLevel);
   int due = MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.SpawnKey), all = due;
@@ -178,7 +181,9 @@ Routine FightCrowd(Fight fight) {
 Routine FightBoss(Fight fight) {
   MonsterEntity& boss = PlaceBoss(fight);
   if (!fight.FriendsKey.empty()) SpawnAll(fight.FriendsKey, fight.StageLevel);
-  SetEnd(fight, Lost(fight));
+  SetEnd(fight, Lost(fight, [boss = Ref<MonsterEntity>(&boss)] {
+           return boss ? boss->ObjectEnt->BattleDataUse.GetHpFillAmount() : 0;
+         }));
   const int friends = fight.FriendsKey.empty() ? 0 : MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.FriendsKey);
   const bool isBossEnough = PlayedMode().Victory == StageVictoryEnum::Boss;
   if (friends > 0 || !isBossEnough) BattleSteps::EndAtKills(friends + 1, Won(fight));

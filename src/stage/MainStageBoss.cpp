@@ -50,7 +50,7 @@ Vec2 PlaceOf(int boss, int bossCount) {
 }
 
 MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
-  const float ofMany = bossCount > 5 ? 0.55f : 0.72f;  // of its size, so that all have room
+  const float ofMany = bossCount > 3 ? 0.55f : 0.72f;  // of its size, so that they hide nobody
   MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
@@ -87,13 +87,6 @@ bool RecordClear() {
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
   return true;
-}
-
-// The hero is up, and the bosses lose health faster than the time runs.
-bool IsWinning(float hpLeft) {
-  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
-  return WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.GetHpFillAmount() > 0 &&
-         stage.NewTimerRemainSeconds > 0 && hpLeft * stage.NewTimerMaxSeconds <= stage.NewTimerRemainSeconds;
 }
 
 }  // namespace
@@ -211,7 +204,7 @@ void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
-  if (!IsWinning(hpLeft)) StageDefeatSystem::OnLose();  // else he was only called away
+  StageDefeatSystem::OnLose(hpLeft);
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }
@@ -220,19 +213,14 @@ void StageMainStageBossPlaySystem::GoHome() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
   if (clearedLevel == 0) return BattleSteps::Lose();
-  BattleSteps::Win({.Won = TellAll()});
+  BattleSteps::Win(
+      {.Title = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {clearedLevel}), .Won = TellWhoIsAwake()});
 }
 
-// What was cleared, and who still stands there.
-LiveText StageMainStageBossPlaySystem::TellAll() const {
+LiveText StageMainStageBossPlaySystem::TellWhoIsAwake() const {
   const auto awake = std::ranges::find_if(bossList, &IsAwake);
-  const std::string boss = awake == bossList.end() ? "" : (*awake)->MonsterKey;
-  return LiveText::Of([level = clearedLevel, boss] {
-    const std::string cleared = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {level});
-    if (boss.empty()) return cleared;
-    return cleared + "\n" +
-           GetWord::Key("Lang_World_Effect_UI_Still_Awake_N", {MonsterInfoSystem::GetMonsterName(boss)});
-  });
+  if (awake == bossList.end()) return {};
+  return GetWord::Key("Lang_World_Effect_UI_Still_Awake_N", {MonsterInfoSystem::GetMonsterName((*awake)->MonsterKey)});
 }
 
 }  // namespace Tovalen

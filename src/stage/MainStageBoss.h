@@ -25,7 +25,7 @@ class StageMainStageBossPlaySystem {
   void SpawnWave(int bossCount, bool isInHaste = false);
   void SetWaveTime();
   void TellClear() const;
-  LiveText TellAll() const;
+  LiveText TellWhoIsAwake() const;
   bool AreAllThere() const;  // none still falls from the sky
 
   int clearedLevel = 0;  // the last one won since the player came; 0: none

@@ -10,7 +10,11 @@
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"
 #include "progress/QuestTracker.h"
+#include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 
@@ -26,6 +30,11 @@ const T* FindRow(const Dic<std::string, T>& rows, const auto& test) {
     if (test(row)) return &row;
   }
   return nullptr;
+}
+
+double DamagePerSecond() {
+  const BattleData hero = StatBattleDataSystem::GetPlayerNormalBattleData();
+  return CalculationBlowSystem::GetMeanDamage(hero) * hero.AttackSpeed;
 }
 
 std::string LevelAndStep(int stageLevel) {
@@ -182,19 +191,30 @@ Lock StageCheckSystem::LockUntil(int stageLevel) {
 
 // --- The player gets further ---
 
-double StageDefeatSystem::GetDamage(StageEnum stage) {
-  const std::map<StageEnum, double>& lost = DataManager::GetInstance().stageContainer->LostWith;
-  const auto found = lost.find(stage);
-  return found == lost.end() ? 0 : found->second;
+bool StageDefeatSystem::IsBeaten(StageEnum stage) {
+  return DataManager::GetInstance().stageContainer->NeededToWin.contains(stage);
 }
 
-void StageDefeatSystem::OnLose() {
-  DataManager::GetInstance().stageContainer->LostWith[GetDataRealTime.PlayStageType] =
-      StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage;
+double StageDefeatSystem::GetStrength(StageEnum stage) {
+  const std::map<StageEnum, double>& needed = DataManager::GetInstance().stageContainer->NeededToWin;
+  const auto found = needed.find(stage);
+  return found == needed.end() ? 1 : std::min(DamagePerSecond() / found->second, 1.0);
+}
+
+void StageDefeatSystem::OnLose(double left) {
+  constexpr double spare = 1.05;  // luck changes from fight to fight
+  constexpr double most = 4;  // more than that says little: until then skills and partners have grown, too
+  StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  const bool isOver = stage.NewTimerRemainSeconds <= 0 || !hero->ObjectEnt->BattleDataUse.IsRemainHp();
+  const double spent = stage.NewTimerMaxSeconds - stage.NewTimerRemainSeconds;
+  const double done = (1 - left) * (isOver || spent <= 0 ? 1 : stage.NewTimerMaxSeconds / spent);
+  if (!isOver && done >= 1) return;
+  stage.NeededToWin[GetDataRealTime.PlayStageType] = DamagePerSecond() * (done * most > spare ? spare / done : most);
 }
 
 void StageDefeatSystem::OnWin() {
-  DataManager::GetInstance().stageContainer->LostWith.erase(GetDataRealTime.PlayStageType);
+  DataManager::GetInstance().stageContainer->NeededToWin.erase(GetDataRealTime.PlayStageType);
 }
 
 void StageRecordSystem::OnSetStageChange(bool isBool) {

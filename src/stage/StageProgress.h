@@ -59,8 +59,10 @@ struct StageCheckSystem {
 
 // By whom the hero was beaten, for as long as the game runs.
 struct StageDefeatSystem {
-  static double GetDamage(StageEnum stage);  // how strong he was then; 0: he has won there since, or never lost
-  static void OnLose();  // what is played
+  static bool IsBeaten(StageEnum stage);  // and hasn't won there since
+  static double GetStrength(StageEnum stage);  // the share that he has of what he needs there; 1: he may well win
+  // What is played, of whose enemies so much is left. Who was called away while he was winning hasn't lost.
+  static void OnLose(double left);
   static void OnWin();
 };
 

@@ -119,7 +119,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_EQ(Pointed(), "Button_Go");  // to what makes the fight shorter
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 150));
   Run(5);
-  EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());
+  EXPECT_LT(GuidePointerSystem::GetStrength(), 1);
   EXPECT_NE(Pointed(), "Button_Boss_Challenge");
   const auto isBackAtTheBoss = [this] {
     if (Pointed() == "Button_Boss_Challenge") return true;
@@ -127,7 +127,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
     return false;
   };
   EXPECT_TRUE(RunUntil(isBackAtTheBoss, 600)) << VisibleTree();
-  EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
+  EXPECT_EQ(GuidePointerSystem::GetStrength(), 1);
 }
 
 TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
@@ -139,7 +139,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
   }
   ASSERT_TRUE(PartnerCheckSystem::IsAnyPartnerIdle());
   GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
-  StageDefeatSystem::OnLose();
+  StageDefeatSystem::OnLose(1);
   GetDataRealTime.PlayStageType = StageEnum::MainWorld;
   const auto isAllTaken = [] {
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
@@ -170,7 +170,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
     if (PlayedMode().IsFarmed) {
       for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
         GetDataRealTime.PlayStageType = stage;
-        StageDefeatSystem::OnLose();
+        StageDefeatSystem::OnLose(1);
       }
       GetDataRealTime.PlayStageType = StageEnum::MainWorld;
     }
@@ -195,7 +195,7 @@ TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   const auto isAtTheBoss = [this] {
     GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
-    StageDefeatSystem::OnLose();  // however much he grows
+    StageDefeatSystem::OnLose(1);  // however much he grows
     GetDataRealTime.PlayStageType = StageEnum::MainWorld;
     if (Pointed() == "Button_Boss_Challenge") return true;
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
@@ -268,11 +268,11 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
       Press();
     }
     EXPECT_EQ(GetDataRealTime.PlayStageType, stage) << quest;
-    if (stage == StageEnum::InfiniteTower) StageDefeatSystem::OnLose();
+    if (stage == StageEnum::InfiniteTower) StageDefeatSystem::OnLose(1);
     StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
     Run(3);
   }
-  EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());  // before the next try in the tower
+  EXPECT_LT(GuidePointerSystem::GetStrength(), 1);  // before the next try in the tower
 }
 
 TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {
@@ -304,7 +304,7 @@ TEST_F(GuidePointerTest, ClimbsTheGoldDungeonAndWaitsForGoldWithGamesAndFilms) {
     if (PlayedMode().IsFarmed) {
       for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
         GetDataRealTime.PlayStageType = stage;
-        StageDefeatSystem::OnLose();
+        StageDefeatSystem::OnLose(1);
       }
       GetDataRealTime.PlayStageType = StageEnum::MainWorld;
     }

@@ -24,6 +24,7 @@
 #include "skill/SkillSlots.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/ObjectEntity.h"
@@ -197,7 +198,27 @@ TEST_F(StageTest, AVictoryTellsWhatWasClearedAndWhoStillStands) {
   Run(1.7);  // it stays until it was read
   EXPECT_TRUE(IsShown("WorldEffectUI/Window_Victory"));
   const std::string boss = MonsterInfoSystem::GetMonsterName(Monsters().front()->MonsterKey);
-  EXPECT_EQ(TextAt("WorldEffectUI/Set_Victory_Won"), "Stage 7 cleared!\n" + boss + " is still awake.");
+  EXPECT_EQ(TextAt("WorldEffectUI/Set_Victory_Title"), "Stage 7 cleared!");
+  EXPECT_EQ(TextAt("WorldEffectUI/Set_Victory_Won"), boss + " is still awake.");
+}
+
+TEST_F(StageTest, ADefeatTellsHowMuchStrengthWasMissing) {
+  StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  stage.NewTimerMaxSeconds = 60;
+  struct Case {
+    double HpLeft;
+    float SecondsLeft;
+    double Strength;
+  };
+  for (const auto& [hpLeft, secondsLeft, strength] : {Case{0.16, 0, 0.8},
+                                                      {0.99, 0, 0.25},
+                                                      {0.58, 30, 0.8},  // who left could have gone on for as long
+                                                      {0.4, 30, 1}}) {  // and would have won
+    stage.NewTimerRemainSeconds = secondsLeft;
+    StageDefeatSystem::OnLose(hpLeft);
+    EXPECT_NEAR(StageDefeatSystem::GetStrength(GetDataRealTime.PlayStageType), strength, 1e-6) << hpLeft;
+    StageDefeatSystem::OnWin();
+  }
 }
 
 TEST_F(StageTest, TheBarNamesTheFirstWhoIsAwake) {

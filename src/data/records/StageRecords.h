@@ -25,7 +25,7 @@ struct StageContainer {
   bool IsAutoPlay = false;  // the fights of a place follow each other
   ObscuredFloat NewTimerRemainSeconds;
   ObscuredFloat NewTimerMaxSeconds;
-  std::map<StageEnum, double> LostWith;  // the hero's damage when he last lost there, until he wins
+  std::map<StageEnum, double> NeededToWin;  // the hero's strength where he has lost, until he wins there
 
   void SetHitDamageClear() { HitDamage = 0; }
   void AddHitDamage(double damage) { HitDamage += damage; }

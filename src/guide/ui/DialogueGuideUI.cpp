@@ -5,6 +5,7 @@
 #include "common/ui/UIManager.h"
 #include "data/tables/DialogueSTO.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "guide/GuideQuest.h"
 #include "shell/MenuScreens.h"
@@ -25,6 +26,18 @@ constexpr float HighPlace = 545, LowPlace = 846, FieldPlace = 708;
 constexpr float RoomOnField = 132;
 constexpr double SecondsToRead = 15;  // then the field belongs to the fight, and others have their say
 constexpr int BelowWindows = 695, AboveShade = 995;
+
+// Whoever stands in the window keeps their face, unless that would cover what is pointed at.
+bool IsPlaceOfFaces(const Object& target) {
+  constexpr float height = 220;
+  const Rect button = UIRect::Of(target)->ScreenRect();
+  const float foot = CanvasHeight() - FieldPlace;
+  if (button.Y < foot && button.Y + button.H > foot - height) return false;
+  bool isSomebodyThere = false;
+  target.GetInParents<Canvas>()->GetObject().Visit(
+      [&](const Object& object) { isSomebodyThere |= object.Get<FighterView>() && object.IsActiveInHierarchy(); });
+  return isSomebodyThere;
+}
 
 // The last of several lines tells of the window to which the quest leads.
 bool IsOfWindow(const std::string& lineKey) {
@@ -64,7 +77,8 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && isItsPlace &&
                         !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
-  UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y = !isInWindow ? -FieldPlace
+  const bool isAsOnField = !isInWindow || (GetObject().IsActive() && target && IsPlaceOfFaces(*target));
+  UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y = isAsOnField ? -FieldPlace
                                                                               : isHigh    ? -LowPlace
                                                                                           : HighPlace - CanvasHeight();
   const bool isOnField = !isInWindow && GetObject().IsActive();

@@ -61,7 +61,7 @@ bool GuidePointerUIManager::HasJustWon() {
   }
   constexpr StageEnum notAgain[] = {StageEnum::MainWorld, StageEnum::ClassChallenge, StageEnum::CampaignDungeon,
                                     StageEnum::CampaignTower, StageEnum::CampaignBoss};
-  return std::ranges::find(notAgain, fought) == std::end(notAgain) && StageDefeatSystem::GetDamage(fought) == 0;
+  return std::ranges::find(notAgain, fought) == std::end(notAgain) && !StageDefeatSystem::IsBeaten(fought);
 }
 
 void GuidePointerUIManager::OnRefresh() {
@@ -77,6 +77,8 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
+  if (PlayedMode().IsFarmed) TellWhyToGrow();
+
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
   if (!isDone) undoneAt = Time.Real;
@@ -90,6 +92,14 @@ void GuidePointerUIManager::OnRefresh() {
       .Get<Spotlight>()
       ->PointAt(!isAdvised && (isStep || isHint) ? GuideQuestUIMgr->FaceOf(next) : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
+}
+
+// Once after each defeat: the way leads away from the boss.
+void GuidePointerUIManager::TellWhyToGrow() {
+  const bool isToGrow = GuidePointerSystem::GetStrength() < 1;
+  if (isToGrow && DialogueGuideUIMgr->IsTalking()) return;
+  if (std::exchange(isGrowthExplained, isToGrow) || !isToGrow) return;
+  DialogueGuideUIMgr->OnOpenUI({"Guide_Grow_First"}, {});
 }
 
 void GuidePointerUIManager::OnPressed(int step) {

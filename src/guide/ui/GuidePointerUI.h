@@ -24,12 +24,14 @@ class GuidePointerUIManager : public UIBase {
  private:
   void OnTime();
   void OnRefresh();
+  void TellWhyToGrow();
   void OnPressed(int step);
   bool HasJustWon();
 
   Ref<Object> shown;
   Action press;  // listens to it
   StageEnum fought = StageEnum::MainWorld;  // in the place whose screen is open; else no place
+  bool isGrowthExplained = false;
   double touchedAt = 0;
   double undoneAt = 0;  // when the quest was last seen undone
   double refreshedAt = 0;

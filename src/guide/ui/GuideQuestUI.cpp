@@ -24,6 +24,14 @@ namespace {
 constexpr double RefreshSeconds = 0.3, PulseSeconds = 0.5;
 constexpr std::string_view RewardSlots[] = {"Slot_Reward_1", "Slot_Reward_2", "Slot_Reward_3", "Slot_Reward_4"};
 
+// The quest, or why it has to wait.
+LiveText Intro() {
+  if (GuidePointerUIMgr->IsWaitingForGold()) return GetWord::Key("Lang_Guide_Quest_UI_Wait");
+  const double strength = PlayedMode().IsFarmed ? GuidePointerSystem::GetStrength() : 1;
+  if (strength >= 1) return GuideQuestInfoSystem::GetGuideText();
+  return GetWord::Key("Lang_Guide_Quest_UI_Grow_First_N", {static_cast<int>(strength * 100)});
+}
+
 }  // namespace
 
 void GuideQuestUIManager::OnInit() {
@@ -56,9 +64,7 @@ void GuideQuestUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
-  TextOf(TextEnum::Set_Quest_Intro)
-      .SetText(GuidePointerUIMgr->IsWaitingForGold() ? GetWord::Key("Lang_Guide_Quest_UI_Wait")
-                                                     : GuideQuestInfoSystem::GetGuideText());
+  TextOf(TextEnum::Set_Quest_Intro).SetText(Intro());
   ObjectOf(GetObjectEnum::Get_Claim).SetActive(isGoal);
   ObjectOf(GetObjectEnum::Get_Go).SetActive(!isGoal && GuideWaySystem::IsAnywhere());
   Pulse(isGoal);

@@ -38,7 +38,7 @@ namespace {
 
 using Manager = ShopInventoryUIManager;
 
-constexpr float SceneTop = 98, SceneWay = 300, CardWay = 30;
+constexpr float SceneWay = 300, CardWay = 30;
 constexpr double SceneSeconds = 0.25, CardSeconds = 0.2, SecondsBetweenCards = 0.04;
 
 constexpr std::string_view AdRemoval = "Shop_Package_Ad_Remove";
@@ -204,11 +204,15 @@ void FillExchange(OfferSlot& slot, const OfferRow& row) {
   button.Find("Buy_Button")->Get<Button>()->SetStyle(ShopOfferSystem::IsOver(row.Key) ? "off" : "blue");
 }
 
+// What costs nothing, or a film, lies above all else.
+bool IsGift(const std::string& key) {
+  return InfoOf(key).Purchase_Type != PurchaseEnum::Cash;
+}
 bool IsBig(const std::string& key) {
-  return InfoOf(key).Is_Big_Slot && key != AdRemoval;
+  return InfoOf(key).Is_Big_Slot && key != AdRemoval && !IsGift(key);
 }
 bool IsSmall(const std::string& key) {
-  return !InfoOf(key).Is_Big_Slot && key != AdRemoval;
+  return !InfoOf(key).Is_Big_Slot && key != AdRemoval && !IsGift(key);
 }
 
 }  // namespace
@@ -266,6 +270,8 @@ void ShopInventoryUIManager::OnMakeLists() {
     };
     list.Make(slotName, SlotContentOf(content), prepare, fill);
   };
+  make(gifts, "ShopInventoryGiftSlotUI", SlotContentEnum::Slot_Content_Gift, &FillOffer);
+  make(dailyGifts, "ShopInventoryGiftSlotUI", SlotContentEnum::Slot_Content_Daily_Gift, &FillOffer);
   make(adRemoval, "ShopInventoryAdRemoveSlotUI", SlotContentEnum::Slot_Content_Ad_Remove, &FillOffer);
   make(bigOffers, "ShopInventoryPackageBigListSlotUI", SlotContentEnum::Slot_Content_Package_Limited_Big, &FillOffer);
   make(offers, "ShopInventoryPackageListSlotUI", SlotContentEnum::Slot_Content_Package_Limited, &FillOffer);
@@ -345,10 +351,11 @@ void ShopInventoryUIManager::OnTabChosen() {
 void ShopInventoryUIManager::OnComeIn() {
   Object& scene = ObjectOf(AllTabs[GetTabs().ChosenIndex()].Scene);
   Tween::KillAll(scene);
-  UIRect::Of(scene)->Offset = {SceneWay, SceneTop};
-  Tween::Offset(scene, {0, SceneTop}, SceneSeconds);
+  UIRect::Of(scene)->Offset = {SceneWay, 0};
+  Tween::Offset(scene, {}, SceneSeconds);
   int order = 0;
-  for (const OfferList* list : {&adRemoval, &bigOffers, &offers, &diamonds, &dailyOffers, &cards, &exchanges}) {
+  for (const OfferList* list :
+       {&gifts, &dailyGifts, &adRemoval, &bigOffers, &offers, &diamonds, &dailyOffers, &cards, &exchanges}) {
     for (OfferSlot* slot : list->Slots()) {
       if (!slot->GetObject().IsActiveInHierarchy()) continue;
       Tween::KillAll(slot->GetObject());
@@ -363,15 +370,17 @@ void ShopInventoryUIManager::OnRefreshUI() {
   const size_t tab = GetTabs().ChosenIndex();
   bool isEmpty = false;
   if (tab == 0) {
+    ShowIfChanged(gifts, RowsOf(ShopCategoryEnum::PackageLimited, &IsGift));
     ShowIfChanged(adRemoval,
                   RowsOf(ShopCategoryEnum::PackageLimited, [](const auto& key) { return key == AdRemoval; }));
     ShowIfChanged(bigOffers, RowsOf(ShopCategoryEnum::PackageLimited, &IsBig));
     ShowIfChanged(offers, RowsOf(ShopCategoryEnum::PackageLimited, &IsSmall));
-    isEmpty = adRemoval.Rows().empty() && bigOffers.Rows().empty() && offers.Rows().empty();
+    isEmpty = gifts.Rows().empty() && adRemoval.Rows().empty() && bigOffers.Rows().empty() && offers.Rows().empty();
   } else if (tab == 1) {
     ShowIfChanged(diamonds, RowsOf(ShopCategoryEnum::Diamond));
-    ShowIfChanged(dailyOffers, RowsOf(ShopCategoryEnum::PackageSpecial));
-    isEmpty = diamonds.Rows().empty() && dailyOffers.Rows().empty();
+    ShowIfChanged(dailyGifts, RowsOf(ShopCategoryEnum::PackageSpecial, &IsGift));
+    ShowIfChanged(dailyOffers, RowsOf(ShopCategoryEnum::PackageSpecial, std::not_fn(&IsGift)));
+    isEmpty = diamonds.Rows().empty() && dailyGifts.Rows().empty() && dailyOffers.Rows().empty();
   } else if (tab == 2) {
     ShowIfChanged(cards, RowsOfCards());
   } else {

@@ -36,8 +36,9 @@ class ShopInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Daily_Reward, Button_Close)
   WIDGETS(TextEnum, Set_Mileage_Amount, Set_Diamond_Amount, Set_Notice, Set_Title, Set_Reset_Timer)
-  WIDGETS(SlotContentEnum, Slot_Content_Ad_Remove, Slot_Content_Package_Limited_Big, Slot_Content_Package_Limited,
-          Slot_Content_Item, Slot_Content_Package_Special, Slot_Content_Monthly, Slot_Content_Mileage)
+  WIDGETS(SlotContentEnum, Slot_Content_Gift, Slot_Content_Daily_Gift, Slot_Content_Ad_Remove,
+          Slot_Content_Package_Limited_Big, Slot_Content_Package_Limited, Slot_Content_Item,
+          Slot_Content_Package_Special, Slot_Content_Monthly, Slot_Content_Mileage)
   WIDGETS(ImageEnum, Set_Banner)
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Bubble, Get_Empty_Layer, Get_Scene_Package_Limited, Get_Scene_Package_Special,
@@ -62,7 +63,7 @@ class ShopInventoryUIManager : public UIBase {
   void OnExchangeButton(const std::string& shopKey);
   TabRow& GetTabs() const;
 
-  ShopInventoryUI::OfferList adRemoval, bigOffers, offers, diamonds, dailyOffers, cards, exchanges;
+  ShopInventoryUI::OfferList gifts, dailyGifts, adRemoval, bigOffers, offers, diamonds, dailyOffers, cards, exchanges;
   ItemAmounts spent, received;  // mileage and what it brought, told to the operators as the shop closes
   int lastLetter = 0;  // when it was opened
   bool hasDailyGift = false;  // of something bought since then; the first lies in the postbox

@@ -106,12 +106,24 @@ void BattleBarUIHPSystem::OnStop() {
   screen.WindowOf(WindowEnum::Window_HP).SetActive(false);
 }
 
+namespace {
+
+// After a while not even half of their health would be gone by the end.
+bool IsHopeless(float left) {
+  constexpr float seconds = 15;
+  const float spent = Stage().NewTimerMaxSeconds - Stage().NewTimerRemainSeconds;
+  return GetDataRealTime.IsBattleStart && spent > seconds && (1 - left) * Stage().NewTimerMaxSeconds < spent / 2;
+}
+
+}  // namespace
+
 Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
   Image& bar = screen.ImageOf(ImageEnum::Set_HP_Slider);
   SetFill(bar, 1);
   double full = 0;  // also of those who die
   for (const Ref<ObjectEntity>& enemy : enemies) full += enemy ? enemy->BattleDataUse.FullHp.Get() : 0;
   float shown = -1;
+  bool isAdvised = false;
   size_t named = enemies.size();
   while (true) {
     double current = 0;
@@ -130,6 +142,10 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
       SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share,
                 0.5);  // what was just lost stays white for a moment
     }
+    if (!isAdvised && IsHopeless(share)) {
+      isAdvised = true;
+      BattleBarUIMgr->ButtonSys->OnAdvise();
+    }
     co_await RealSeconds(RefreshSeconds);
   }
 }
@@ -141,8 +157,17 @@ BattleBarUIButtonSystem::BattleBarUIButtonSystem(UIBase& screen) : screen(screen
 }
 
 void BattleBarUIButtonSystem::OnShow() {
+  Object& button = screen.ButtonOf(ButtonEnum::Button_Exit).GetObject();
+  Tween::KillAll(button);
+  button.LocalScale = {1, 1, 1};
   screen.ButtonOf(ButtonEnum::Button_Exit).Interactable = true;
   screen.WindowOf(WindowEnum::Window_Button).SetActive(true);
+}
+
+void BattleBarUIButtonSystem::OnAdvise() {
+  if (!WhenFree::IsLooking()) return;
+  Alert::FlowNotice::Key("Lang_Battle_Bar_UI_Hopeless");
+  Tween::Scale(screen.ButtonOf(ButtonEnum::Button_Exit).GetObject(), 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
 }
 
 void BattleBarUIButtonSystem::OnDisableExitButton() {

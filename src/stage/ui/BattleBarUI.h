@@ -48,6 +48,7 @@ class BattleBarUIButtonSystem {
   explicit BattleBarUIButtonSystem(UIBase& screen);
 
   void OnShow();
+  void OnAdvise();  // to press it, since nobody wins here today
   void OnDisableExitButton();
 
  private:

@@ -181,8 +181,9 @@ bool WorldEffectUIManager::IsArenaResultWindowActive() const {
   return WindowOf(WindowEnum::Window_Arena_Victory).IsActive() || WindowOf(WindowEnum::Window_Arena_Lose).IsActive();
 }
 
-void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& won) {
+void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& title, const LiveText& won) {
   ClearedUISys->OnClose();  // they share a place
+  TextOf(TextEnum::Set_Victory_Title).SetText(title.empty() ? GetWord::Key("Lang_World_Effect_UI_Win_Victory") : title);
   TextOf(TextEnum::Set_Victory_Won).SetText(won);
   TextOf(TextEnum::Set_Victory_Won).GetObject().SetActive(!won.empty());
   VictoryUISys->OnOpenAndPlay(0);

@@ -78,7 +78,8 @@ class WorldEffectUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Arena_Lose_Close, Button_W_Arena_Victory_Close)
   WIDGETS(TextEnum, Set_Arena_Lose_Result, Set_Arena_Victory_Result, Set_Win_Alert_Notice, Set_Boss_Name,
-          Set_Class_Name, Set_Cleared, Set_Victory_Won, Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
+          Set_Class_Name, Set_Cleared, Set_Victory_Title, Set_Victory_Won, Set_Won_Amount_1, Set_Won_Amount_2,
+          Set_Won_Amount_3)
   WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
   WIDGETS(WindowEnum, Window_Victory, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared,
           Window_Arena_Victory, Window_Arena_Lose)
@@ -94,7 +95,7 @@ class WorldEffectUIManager : public UIBase {
 
   void OnInit();
 
-  void OnOpenVictoryWindowUI(const LiveText& won);  // which may be empty
+  void OnOpenVictoryWindowUI(const LiveText& title = {}, const LiveText& won = {});  // without a title "Victory"
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
