@@ -76,6 +76,12 @@ bool ArePointsToSpend() {
           GuidePointerSystem::IsShown("T_Ability_Level_Atk"));
 }
 
+bool AreFindsToSpend() {
+  constexpr int worthAVisit = 3;
+  const int levels = GuidePointerSystem::IsShown("T_Stage_Collection_List_Upgrade_Button") ? 1 : worthAVisit;
+  return CollectionStageCheckSystem::IsPossibleUpgradeEvenOne(levels);
+}
+
 template <ItemTypeEnum Kind>
 bool IsCostumeToMake() {
   return CheckOpen::IsContentOpen("Inventory_Tab_Costume") &&
@@ -183,9 +189,18 @@ GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
   return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
 }
 
+// Who climbs from stage to stage keeps the visits for the next chapter, which soon pays many times as much.
 GrowthWay SweepOf(const std::string& name, Visits visits = Visits::Free) {
-  const auto isAnyWon = [](const std::string& key) { return DungeonRecordSystem::GetLastClearChapterIndex(key) > 0; };
-  return WayInto(name, "T_Dungeon_Sweep", isAnyWon, visits);
+  const auto isWorthIt = [](const std::string& key) {
+    constexpr int soon = 10;  // stages
+    const int last = DungeonRecordSystem::GetLastClearChapterIndex(key),
+              next = DungeonInfoSystem::GetPlayChapterIndex(key);
+    const bool isNextNear = last < next && DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <=
+                                               StageInfoSystem::GetLastPlayStage() + soon;
+    return last > 0 && (!isNextNear || StageDefeatSystem::IsBeaten(StageEnum::MainBoss) ||
+                        StageDefeatSystem::IsBeaten(StageEnum::Dungeon));
+  };
+  return WayInto(name, "T_Dungeon_Sweep", isWorthIt, visits);
 }
 
 bool IsHuntBossBeatable() {
@@ -212,6 +227,9 @@ const std::vector<GrowthWay> Growths{
     {&IsFirstDaysQuestToClaim, {"T_Main_Icon_First_Days", "T_First_Days_Claim"}, true},
     {&IsGiftOfWeekToClaim, {"T_Main_Icon_Events", "T_Events_Tab_Gifts", "T_Gift_Of_Week_Claim"}, true},
     {&IsPassToClaim, {"T_Main_Icon_Pass", "T_Pass_Claim"}, true},
+    {[] { return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntPassCheckSystem::IsAnyClaimable(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Week", "T_Hunt_Week_Claim"},
+     true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
      true},
@@ -229,9 +247,7 @@ const std::vector<GrowthWay> Growths{
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
     {&ArePointsToSpend, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
-    {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
-     {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"},
-     true},
+    {&AreFindsToSpend, {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}, true},
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
      {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,

@@ -199,11 +199,16 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   BattleSteps::StartTime();
 }
 
-void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  float hpLeft = 0;  // of the one that has most
+float StageMainStageBossPlaySystem::GetHpLeft() const {
+  float hpLeft = 0;
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
+  return hpLeft;
+}
+
+void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
+  const float hpLeft = GetHpLeft();
   StageDefeatSystem::OnLose(hpLeft);
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();

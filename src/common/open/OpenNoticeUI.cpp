@@ -13,12 +13,16 @@ namespace {
 
 constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
 
-LiveText InOneLine(const std::vector<LiveText>& names) {
+// Beside each other; more than two in two lines, so that none is torn.
+LiveText Listed(const std::vector<LiveText>& names) {
   return LiveText::Of([names] {
-    std::string line;
-    for (const LiveText& name : names)
-      line += (line.empty() ? "" : " · ") + (name.Again ? name.Again() : std::string(name));
-    return line;
+    const size_t inFirstLine = names.size() > 2 ? (names.size() + 1) / 2 : names.size();
+    std::string list;
+    for (size_t i = 0; i < names.size(); ++i) {
+      list += i == 0 ? "" : i == inFirstLine ? "\n" : " · ";
+      list += names[i].Again ? names[i].Again() : std::string(names[i]);
+    }
+    return list;
   });
 }
 
@@ -38,7 +42,7 @@ Routine OpenNoticeUIManager::ShowAll() {
     const double begin = Time.Real;
     const double end = begin + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size()) - seen;
     const std::vector<LiveText> told = std::exchange(waiting, {});
-    TextOf(TextEnum::Set_Notice).SetText(InOneLine(told));
+    TextOf(TextEnum::Set_Notice).SetText(Listed(told));
     GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
     co_await Until([end] { return Time.Real >= end || !WhenFree::IsFree(); });
