@@ -22,6 +22,7 @@
 #include "save/AppSystem.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
+#include "server/EventLog.h"
 #include "start/Boot.h"
 
 namespace Tovalen {
@@ -217,6 +218,8 @@ void App::Close() {
 
 void App::End() {
   if (std::exchange(isOver, true)) return;
+  // So that whoever works on the game knows how smoothly it runs on the players' devices.
+  if (window && GetDataRealTime.IsPlaySceneLoadDone) ServerEventLogSystem::OnDeveloperLog("Frames", work.Take());
   Scenes::Get().TellQuit();
 }
 

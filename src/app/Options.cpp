@@ -56,7 +56,7 @@ const char* Options::Help() {
   --script FILE   play by commands, one a line ('-' reads them from standard input)
   --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
   --services DIR  keep the online services' data there: games with other saves are other devices or players
-  --login         ask new players how they want to sign in, as a game without a script does
+  --login         ask new players how they sign in and who they are, as a game without a script does
   --story         tell the story by itself, from the first scene of a new game on, as a game without a script does
   --account NAME  new players sign in with this test account, and aren't asked
   --seed N        draw the same luck in every run

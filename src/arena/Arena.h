@@ -20,6 +20,7 @@ struct ArenaDuel {
   int Score = 0;  // of the season, after it
   int ScoreDelta = 0;
   ItemAmounts Gift;
+  std::string TownKey;  // where it was for fun; blank: it was for the score
 };
 
 struct EventArenaCheckSystem {
@@ -40,6 +41,7 @@ struct EventArenaRecordSystem {
 class EventArenaManager : public Singleton<EventArenaManager> {
  public:
   EventArenaOpponentSystem OpponentSys;
+  EventArenaOpponentSystem Travellers;  // others, whom one meets in towns
   std::optional<ArenaDuel> LastDuel;
 };
 

@@ -42,7 +42,7 @@ void ObjectPoolDefaultSystem::OnSetFirst(PoolManager& manager) {
   constexpr std::pair<const char*, int> Sizes[] = {
       {"Player", 1},        {"JoystickUI", 1}, {"Monster_Human", 50}, {"Monster_Human_Boss", 1},
       {"Monster_Giant", 1}, {"DropItem", 50},  {"GuidePointer", 1},   {"WorldHPBarEntity", 50},
-      {"Partner", 5},       {"Npc", 4},
+      {"Partner", 5},       {"Npc", 4},        {"Traveller", 2},
   };
   for (const auto& [name, size] : Sizes) {
     Template* source = manager.PrefabDic.Find(name);

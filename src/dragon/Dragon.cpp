@@ -9,6 +9,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
+#include "server/EventLog.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -27,6 +28,27 @@ void SetWorn(std::string_view dragonKey) {
   for (auto&& [key, item] : Rows()) item.IsEquip = key == dragonKey;
   UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+int MilestonesAt(const DragonInfoRowData& dragon, int level) {
+  const auto levels = CalculationDragonMilestoneSystem::GetMilestoneThresholds(dragon.Upgrade_Max_Level);
+  return static_cast<int>(std::ranges::count_if(levels, [level](int milestone) { return milestone <= level; }));
+}
+
+void TellLevel(std::string_view dragonKey, bool isHigher) {
+  if (!isHigher) return;
+  const DragonInfoRowData& dragon = DragonInfoSystem::GetDragonInfo(dragonKey);
+  const int level = Rows().at(dragonKey).Level, before = level - 1;
+  ServerEventLogSystem::OnFairyLevelUpLog.Later(dragonKey, before, level);
+  const int milestones = MilestonesAt(dragon, level), had = MilestonesAt(dragon, before);
+  if (milestones > had) ServerEventLogSystem::OnFairyEnchantLog.Later(dragonKey, had, milestones);
+}
+
+void TellMerge(std::string_view dragonKey, int64_t copies) {
+  const DragonInfoRowData& dragon = DragonInfoSystem::GetDragonInfo(dragonKey);
+  const int grown = DragonInfoSystem::GetDragonInfo(dragon.Next_Dragon_Key).Grade;
+  ServerEventLogSystem::OnFairyDismantleLog.Later(dragonKey, dragon.Grade, copies);
+  ServerEventLogSystem::OnFairyPromoteLog.Later(dragonKey, dragon.Grade, grown);
 }
 
 void AddStats(StatData& stats, const DragonInfoRowData& dragon, int level, std::string_view statKey,
@@ -117,6 +139,7 @@ const UpgradeTrack DragonEnchant{
         },
     .SetLevel = [](std::string_view dragonKey, int level) { Rows().at(dragonKey).Level = level; },
     .TooPoorKey = "Lang_Ability_Inventory_UI_Not_Enough_Item",
+    .OnTried = &TellLevel,
 };
 
 int64_t DragonMergeSystem::GetMaxMergeCount(std::string_view dragonKey) {
@@ -134,9 +157,11 @@ ItemAmounts DragonMergeSystem::OnBatchMergeAll() {
     const int64_t count = GetMaxMergeCount(key);
     if (count < 1) continue;
     const DragonInfoRowData& info = DragonInfoSystem::GetDragonInfo(key);
-    ItemTransaction{.Price = {key, count * info.Merge_Need_Amount},
+    const int64_t copies = count * info.Merge_Need_Amount;
+    ItemTransaction{.Price = {key, copies},
                     .Gains = {info.Next_Dragon_Key, count},
-                    .Toast = GainToast::None}
+                    .Toast = GainToast::None,
+                    .Log = [&] { TellMerge(key, copies); }}
         .Run();
   }
 

@@ -2,6 +2,7 @@
 
 #include "ad/AdManager.h"
 #include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
 #include "data/tables/QuestDailySTO.h"
@@ -23,15 +24,34 @@ std::vector<int> RewardsLeft() {
   return left;
 }
 
+std::vector<int>& Claimed() {
+  return GetData::PlayerQuestData().DailyAdRewardClaimedIndexList;
+}
+
+int CountOfDay() {  // that may still be had
+  return QuestDailySTO::GetInstance().SettingInfo.Daily_Ad_Limit - static_cast<int>(Claimed().size());
+}
+
+// One for a film. Who needs no films gets all of the day at once.
 void Pay() {
-  const std::vector<int> left = RewardsLeft();
-  if (left.empty()) return CustomLog::ErrorStop("[ButtonAdClaimUISystem] No available rewards (all claimed)");
-  const int index = left[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(left.size())))];
-  const std::string& packKey = QuestDailySTO::GetInstance().AdRewardList[static_cast<size_t>(index)];
-  ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packKey),
+  std::vector<int> drawn = RewardsLeft();
+  if (drawn.empty()) return CustomLog::ErrorStop("[ButtonAdClaimUISystem] No available rewards (all claimed)");
+  Random::Shared().Shuffle(drawn);
+  drawn.resize(
+      GetDataRealTime.IsAdPass ? static_cast<size_t>(std::clamp(CountOfDay(), 1, static_cast<int>(drawn.size()))) : 1);
+
+  const auto packOf = [](int index) { return QuestDailySTO::GetInstance().AdRewardList[static_cast<size_t>(index)]; };
+  std::vector<ItemInventoryData> gains;
+  for (const int index : drawn)
+    std::ranges::copy(ItemPackSystem::GetItemPackList(packOf(index)), std::back_inserter(gains));
+  const auto tell = [&] {
+    if (drawn.size() == 1) return ServerEventLogSystem::OnAdQuestClaimLog(packOf(drawn.front()));
+    ServerEventLogSystem::OnAdQuestBatchClaimLog(static_cast<int>(drawn.size()));
+  };
+  ItemTransaction{.Gains = gains,
                   .IsDrawn = true,
-                  .Change = [index] { GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.push_back(index); },
-                  .Log = [&packKey] { ServerEventLogSystem::OnAdQuestClaimLog(packKey); }}
+                  .Change = [&drawn] { Claimed().insert(Claimed().end(), drawn.begin(), drawn.end()); },
+                  .Log = tell}
       .Run();
 }
 
@@ -51,14 +71,11 @@ const ClaimTrack DailyBonuses{
     .NothingKey = "Lang_Quest_Already_All_Claimed"};
 
 bool QuestDailyAdSystem::IsOffered() {
-  const int taken = static_cast<int>(GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.size());
-  return QuestSystem::IsAllDailyQuestCleared() && !RewardsLeft().empty() &&
-         taken < QuestDailySTO::GetInstance().SettingInfo.Daily_Ad_Limit;
+  return QuestSystem::IsAllDailyQuestCleared() && !RewardsLeft().empty() && CountOfDay() > 0;
 }
 
 bool QuestDailyAdSystem::IsClaimed(int index) {
-  const std::vector<int>& claimed = GetData::PlayerQuestData().DailyAdRewardClaimedIndexList;
-  return std::ranges::find(claimed, index) != claimed.end();
+  return std::ranges::find(Claimed(), index) != Claimed().end();
 }
 
 void QuestDailyAdSystem::OnDailyAdRewardClaim() {

@@ -11,7 +11,7 @@ extern const ClaimTrack DailyBonuses;
 struct QuestDailyAdSystem {
   static bool IsOffered();  // all quests of the day are claimed, and a reward is left
   static bool IsClaimed(int index);
-  static void OnDailyAdRewardClaim();  // after the film
+  static void OnDailyAdRewardClaim();  // after the film; who needs none gets all of the day at once
 };
 
 }  // namespace Tovalen

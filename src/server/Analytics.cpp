@@ -37,6 +37,7 @@ constexpr std::pair<std::string_view, std::string_view> ContentTypes[] = {
     {"Content_Dungeon_Exp", "dungeon_experience"},
     {"Content_Dungeon_Enchant_Stone", "dungeon_enchant_stone"},
     {"Content_Dungeon_Partner_Feed", "dungeon_pet_experience"},
+    {"Content_Dungeon_Dragon_Feed", "dungeon_poly_morph"},  // dragons change their shape as they grow
 };
 
 void LogContent(std::string_view name, std::string_view contentKey, int level, std::string_view last) {

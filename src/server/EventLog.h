@@ -138,6 +138,15 @@ class ServerEventLogSystem {
   RECORD(OnCollectionLevelMaxLog, (Text collectionKey, Long maxLevel), Content_Play, "Collection", "CollectionKey",
          "MaxLevel")
   RECORD(OnPetGetLog, (Text petKey, Text getType), Content_Play, "Collection", "PetKey", "GetType")
+  // Of dragons, which the reports call fairies: their levels, the milestones among them, and copies that merge.
+  RECORD(OnFairyLevelUpLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeLevel",
+         "AfterLevel")
+  RECORD(OnFairyEnchantLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeGrade",
+         "AfterGrade")
+  RECORD(OnFairyPromoteLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeRank",
+         "AfterRank")
+  RECORD(OnFairyDismantleLog, (Text fairyKey, Long grade, Long count), Content_Play, "Fairy", "FairyKey", "Grade",
+         "DismantleCount")
 
   // --- Draws, boxes and the inventory ---
   RECORD(OnGachaSlotMachineChargeLog, (Long point), Content_Play, "Gacha_Slot_Machine_Charge", "ChargeCheckLog")
@@ -180,6 +189,7 @@ class ServerEventLogSystem {
   RECORD(OnMaturingPotDailyRewardClaimLog, (Text eventKey, Items items), Reward_Claim, "Maturing_Pot_Daily_Reward",
          "EventKey", "ItemList")
   RECORD(OnAdQuestClaimLog, (Text questKey), Reward_Claim, "Ad_Reward", "QuestKey")
+  RECORD(OnAdQuestBatchClaimLog, (JsonValue claimCount), Reward_Claim, "Ad_Reward", "ClaimCount")
 
   // --- Mail ---
   RECORD(OnServerPostSendLog, (Long postNo, Text postType), Postbox_Item_Claim, "Online", "PostNo", "PostType")
@@ -194,6 +204,7 @@ class ServerEventLogSystem {
   RECORD(OnLocalPackItemSendLog, (Long postNo), Postbox_Item_Claim, "Pack", "PostNo")
   RECORD(OnLocalPostBoxGetPackItemLog, (JsonValue postNo, const PostboxPostRowData& post), Postbox_Item_Claim, "Pack",
          "PostNo", "PostData")
+  RECORD(OnAdPostSendLog, (Text postKey), Postbox_Item_Claim, "Ad", "PostKey")
   RECORD(OnAdPostClaim, (Text postKey), Postbox_Item_Claim, "Ad", "PostKey")
   RECORD(OnSendAdRemoveDailyPost, (Text packKey), Postbox_Item_Claim, "Ad", "PackKey")
   RECORD(OnAdRemoveDailyClaimLog, (Text packKey), Postbox_Item_Claim, "Ad", "PackKey")
@@ -220,19 +231,7 @@ class ServerEventLogSystem {
   RECORD(OnDeviceChangeLog, (Long clientVersion, Long serverVersion, bool isServerUsed, Text deviceId), Security_Event,
          "Device_Change", "ClientVersion", "ServerVersion", "ServerLoad", "DeviceID")
 
-  // --- The reports know these, too; nothing of the kind happens in the game so far ---
-  RECORD(OnFairyEnchantLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeGrade",
-         "AfterGrade")
-  RECORD(OnFairyPromoteLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeRank",
-         "AfterRank")
-  RECORD(OnFairyLevelUpLog, (Text fairyKey, Long before, Long after), Content_Play, "Fairy", "FairyKey", "BeforeLevel",
-         "AfterLevel")
-  RECORD(OnFairyDismantleLog, (Text fairyKey, Long grade, Long count), Content_Play, "Fairy", "FairyKey", "Grade",
-         "DismantleCount")
-  RECORD(OnAdQuestBatchClaimLog, (JsonValue claimCount), Reward_Claim, "Ad_Reward", "ClaimCount")
-  RECORD(OnAdPostSendLog, (Text postKey), Postbox_Item_Claim, "Ad", "PostKey")
   RECORD(OnDeveloperLog, (Text logType, Text message), Developer, "Developer", "LogType", "Message")
-
   void OnErrorLog(std::string_view message);  // each text once in some minutes: some come with every frame
 
  private:

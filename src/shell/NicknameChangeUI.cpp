@@ -40,9 +40,19 @@ void NicknameChangeUIManager::OnOpenUI() {
   ShowPopup({this, &NicknameChangeUIManager::OnCloseUI});
 }
 
+Routine NicknameChangeUIManager::AskNewPlayer() {
+  isNewPlayer = true;
+  ButtonOf(ButtonEnum::Button_Black_Close).GetObject().SetActive(false);
+  OnOpenUI();
+  co_await Until([this] { return !IsOpen; });
+  ButtonOf(ButtonEnum::Button_Black_Close).GetObject().SetActive(true);
+  isNewPlayer = false;
+}
+
 void NicknameChangeUIManager::OnEnterButtonClick() {
   if (changing.IsRunning()) return;
   const std::string& nickname = ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>()->GetText();
+  if (isNewPlayer && nickname.empty()) return OnCloseUI();
   const std::string_view fault = NicknameSystem::FindFault(nickname);
   if (!fault.empty()) return Alert::FlowNotice::Key(fault);
   changing = Change(nickname);
@@ -59,8 +69,9 @@ Routine NicknameChangeUIManager::Change(std::string nickname) {
                                    : "Lang_Nickname_Change_UI_Button_System_Error_Unknown");
     co_return;
   }
-  TopInfoUIMgr->OnUIChangeSys->OnNicknameUIUpdate();
   OnCloseUI();
+  if (isNewPlayer) co_return;
+  TopInfoUIMgr->OnUIChangeSys->OnNicknameUIUpdate();
   Alert::NoticePopup::Open(GetWord::Key("Lang_Default_Notice"),
                            GetWord::Key("Lang_Nickname_Change_UI_Button_System_Complete"));
 }

@@ -1,4 +1,4 @@
-// Where the player takes another name.
+// Where the player says who he is, before his first game, and takes another name later.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -14,12 +14,14 @@ class NicknameChangeUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();
+  Routine AskNewPlayer();  // ends with a name; who types none keeps the one that he was given
   void OnCloseUI() { HidePopup({this, &NicknameChangeUIManager::OnCloseUI}); }
 
  private:
   void OnEnterButtonClick();
   Routine Change(std::string nickname);
 
+  bool isNewPlayer = false;
   Routine changing;
 };
 

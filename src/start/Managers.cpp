@@ -1,5 +1,6 @@
 #include "start/Managers.h"
 
+#include "arena/Travellers.h"
 #include "campaign/NpcEntity.h"
 #include "campaign/Recipes.h"
 #include "common/GetDataRealTime.h"
@@ -116,6 +117,7 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEvent.Add(&ServerAvatarDataSaveSystem::OnSaveWait);
   UpdateManager::GetInstance().TownEvent.Add(&NpcSpawnSystem::OnTown);
+  UpdateManager::GetInstance().TownEvent.Add(&TravellerSystem::OnTown);
   UpdateManager::GetInstance().TownEvent.Add(&StoryTimelineVolumeSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 

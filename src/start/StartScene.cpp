@@ -26,6 +26,7 @@
 #include "server/user/UserLogin.h"
 #include "server/user/UserManager.h"
 #include "shell/NewsPopupUI.h"
+#include "shell/NicknameChangeUI.h"
 #include "start/AccountSystems.h"
 #include "start/Managers.h"
 #include "start/ui/LoadingUI.h"
@@ -133,6 +134,7 @@ Routine StartScene::SignIn() {
     co_return;
   }
   co_await ServerFirstNicknameSystem::OnWaitSetFirstNickname();
+  isNewPlayer = UserLoginProcessSystem::NewPlayer == LoginEnum::None;
 }
 
 Routine StartScene::AskHowToSignIn() {
@@ -194,6 +196,9 @@ Routine StartScene::LoadPlayer() {
   AppSystem::OnAppStartCountPlus();
   saves.CacheSys->LoadCache();
   UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
+  if (!isNewPlayer) co_return;
+  loading->GaugePanelSys->OnShow(false);
+  co_await NicknameChangeUIMgr->AskNewPlayer();
 }
 
 Routine StartScene::EnterPlay() {

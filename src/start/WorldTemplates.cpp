@@ -1,5 +1,6 @@
 #include "world/WorldTemplates.h"
 
+#include "arena/Travellers.h"
 #include "campaign/NpcEntity.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
@@ -51,7 +52,13 @@ void AddWorldTemplates(TemplateDic& templates) {
   });
   add("Npc", [](Object& copy) {
     BuildFighter<NpcEntity>(copy, PartnerSize).Halo = {255, 226, 122, 200};
-    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<NpcNameTag>();
+    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<TownNameTag>();
+  });
+  add("Traveller", [](Object& copy) {
+    Sprite& body = BuildFighter<TravellerEntity>(copy, PlayerSize);
+    body.LooksRight = true;
+    body.Halo = {255, 226, 122, 200};
+    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<TownNameTag>();
   });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
   add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy, BossSize); });

@@ -8,6 +8,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
@@ -177,8 +178,14 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
     ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
     TapOn("ServerSelectUI/Button_Start");
     const auto isPlaying = [&] { return IsShown("TopInfoUI") && !IsShown("BlackWallUI"); };
-    ASSERT_TRUE(RunUntil([&] { return isPlaying() || IsQuestion(); }));
+    const auto isAskedForName = [&] { return IsShown("NicknameChangeUI"); };
+    ASSERT_TRUE(RunUntil([&] { return isPlaying() || IsQuestion() || isAskedForName(); }));
     if (IsQuestion()) TapOn("ChoicePopupUI/Accept_Button");  // to go on from the servers' copy
+    if (isAskedForName()) {
+      TapOn("NicknameChangeUI/Get_Input_Text");
+      ScreenInput::Get().TypeText("Nell");
+      TapOn("NicknameChangeUI/Enter_Button");
+    }
     ASSERT_TRUE(RunUntil(isPlaying));
   };
   signInOn("tablet");
@@ -196,6 +203,7 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   EXPECT_TRUE(Online().Data.Text("SELECT id FROM event WHERE body ->> 'Email' = ?1", {account}));
   signInOn("tablet");
   EXPECT_NE(GetData::UserInfo().PlayfabId, player);
+  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Nell");
   EXPECT_FALSE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
 }
 

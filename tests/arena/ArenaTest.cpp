@@ -2,9 +2,13 @@
 #include "arena/Arena.h"
 #include "arena/ui/DuelUI.h"
 #include "arena/ui/EventArenaUI.h"
+#include "campaign/Campaign.h"
+#include "campaign/TownPerson.h"
+#include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/EventSTO.h"
@@ -178,6 +182,27 @@ TEST_F(ArenaTest, ADuelIsWatchedOrSkippedAndLeadsBack) {
     EXPECT_FALSE(IsShown("DuelUI"));
     EventArenaUIMgr->OnCloseUI();
   }
+}
+
+TEST_F(ArenaTest, WhomOneMeetsInTownHasADuelForFun) {
+  const auto isInTown = [] { return TownPerson::GetAll().size() == 4 + 2; };
+  GetData::PlayerMainStageData().StageLevel = 3000;
+  GetData::PlayerContentData().ClassChallengeLevel = 12;
+  CampaignRecordSystem::OnFirstCheckNewOrCharge();
+  TownSystem::OnEnter("Campaign_001");
+  ASSERT_TRUE(RunUntil(isInTown));
+  Run(3);  // until the black wall is gone
+  TownPerson::GetAll().back()->OnTap();
+  Run(0.5);
+  TapOn("TravellerUI/Button_Duel");
+  EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 10));
+  TapOn("DuelUI/Button_Exit");
+  EXPECT_TRUE(RunUntil(isInTown, 20));
+  EXPECT_EQ(TownSystem::GetTown(), "Campaign_001");
+  EXPECT_FALSE(IsShown("EventArenaUI"));
+  EXPECT_TRUE(EventArenaRecordSystem::GetDuels().empty());
+  TownSystem::OnLeave();
+  EXPECT_TRUE(RunUntil([] { return TownPerson::GetAll().empty(); }));
 }
 
 TEST_F(ArenaTest, OnePlayerFightsTheOther) {

@@ -1,10 +1,10 @@
 #include "GameFixture.h"
 #include "campaign/Campaign.h"
 #include "campaign/Heroine.h"
-#include "campaign/NpcEntity.h"
 #include "campaign/Npcs.h"
 #include "campaign/Recipes.h"
 #include "campaign/Relations.h"
+#include "campaign/TownPerson.h"
 #include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
@@ -144,11 +144,11 @@ TEST_F(PeopleTest, NellaSingsOnceSheWasFound) {
 TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
   CampaignRecordSystem::OnFirstCheckNewOrCharge();
   TownSystem::OnEnter("Campaign_001");
-  ASSERT_TRUE(RunUntil([] { return NpcSpawnSystem::GetNpcEntList().size() == 4; }));
+  ASSERT_TRUE(RunUntil([] { return TownPerson::GetAll().size() == 4; }));
   Run(3);  // until the black wall is gone
   DialogueGuideUIMgr->OnCloseUI();  // who talks in front of them
   const auto touch = [this](bool isDrag) {
-    const NpcEntity& wim = *NpcSpawnSystem::GetNpcEntList().at(2);
+    const TownPerson& wim = *TownPerson::GetAll().at(2);
     const Vec2 at = GetDataRealTime.MainCamera->ToCanvas(wim.ObjectEnt->Position().Flat()) - Vec2{0, 60};
     ScreenInput::Get().PointerDown(at);
     if (isDrag) ScreenInput::Get().PointerMove(at + Vec2{60, 0});
@@ -160,7 +160,7 @@ TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
   touch(false);
   EXPECT_TRUE(IsShown("NpcInteractionUI/Quest_03"));
   TownSystem::OnLeave();
-  EXPECT_TRUE(RunUntil([] { return NpcSpawnSystem::GetNpcEntList().empty(); }));
+  EXPECT_TRUE(RunUntil([] { return TownPerson::GetAll().empty(); }));
 }
 
 }  // namespace

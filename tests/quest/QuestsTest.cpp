@@ -60,6 +60,10 @@ TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
   EXPECT_TRUE(QuestDailyAdSystem::IsOffered());
   GetData::PlayerQuestData().DailyAdRewardClaimedIndexList = {2, 0};
   EXPECT_FALSE(QuestDailyAdSystem::IsOffered());  // the third is there for another day
+  GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.clear();
+  GetDataRealTime.IsAdPass = true;
+  QuestDailyAdSystem::OnDailyAdRewardClaim();
+  EXPECT_EQ(GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.size(), 2);  // without films both at once
   EXPECT_FALSE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
 }
 

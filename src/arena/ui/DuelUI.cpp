@@ -162,13 +162,15 @@ Routine DuelUIManager::Play() {
   const Side* winner = duel.Result.IsWin ? &mine : &other;
   ShowNight(winner);
   Cheer(winner).TieTo(GetObject());
-  WorldEffectUIMgr->OnOpenArenaWindowUI(duel.Result.IsWin, duel.Score, duel.ScoreDelta);
+  const bool isForFun = !duel.TownKey.empty();
+  if (isForFun) WorldEffectUIMgr->OnOpenArenaWindowUI(duel.Result.IsWin, GetWord::Key("Lang_Traveller_UI_Button_Duel"));
+  if (!isForFun) WorldEffectUIMgr->OnOpenArenaWindowUI(duel.Result.IsWin, duel.Score, duel.ScoreDelta);
   Alert::ItemGet::ToastList(duel.Gift);
   co_await Until([] { return !WorldEffectUIMgr->IsArenaResultWindowActive(); });
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0.5, 0.5, 0.5);
   co_await Seconds(0.5);
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
-  if (ArenaContest.IsOn()) EventArenaUIMgr->OnOpenUI();
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld, duel.TownKey);
+  if (!isForFun && ArenaContest.IsOn()) EventArenaUIMgr->OnOpenUI();
 }
 
 // Both come in from the edges.

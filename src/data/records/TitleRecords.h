@@ -59,7 +59,7 @@ struct PlayerTitleData {
   ObscuredInt LastPostNo;  // the last mail taken from the server
   std::vector<PostboxPostRowData> PostboxUseList;
   std::vector<PostboxPostRowData> LocalPostboxUseList;  // mail made on the device
-  std::vector<std::string> PostboxPushRecordList;  // pushed mail that has come already
+  std::vector<std::string> PostboxPushRecordList;  // mail of the tables that has come already
   FIELDS(PlayerTitleData, Level, NowExp, TotalExp, ServerNo, NewDayList, ItemGachaSlotMachineUseData,
          ItemGachaEquipmentFreeUseData, AbilityInventoryDic, LastPlayDateTime, PetSummonCountList,
          PurchaseMonthlyRecordDic, TodayStartDateTime, GachaCountUseList, GachaLevelRewardClaimRecordList,

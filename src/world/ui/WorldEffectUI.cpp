@@ -68,6 +68,12 @@ void ArenaResultUISystem::OnOpenAndPlay(int score, int delta) {
   banner.OnOpenAndPlay(Seconds);
 }
 
+void ArenaResultUISystem::OnOpenAndPlay(const LiveText& text) {
+  Tween::KillAll(result.GetObject());
+  result.SetText(text);
+  banner.OnOpenAndPlay(Seconds);
+}
+
 void BossUISystem::OnStartFade(int count, std::string_view who) {
   bossWarningHandle.Stop();
   Text& name = screen.TextOf(WorldEffectUIManager::TextEnum::Set_Boss_Name);

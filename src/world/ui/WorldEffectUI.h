@@ -35,6 +35,7 @@ class ArenaResultUISystem {
   ArenaResultUISystem(UIBase& screen, Object& window, std::string sound, Text& result, Button& close);
 
   void OnOpenAndPlay(int score, int delta);  // the score after it
+  void OnOpenAndPlay(const LiveText& text);
 
  private:
   static constexpr double Seconds = 6;  // until it closes by itself
@@ -101,6 +102,9 @@ class WorldEffectUIManager : public UIBase {
 
   void OnOpenArenaWindowUI(bool isWin, int score, int delta) {
     (isWin ? ArenaVictoryUISys : ArenaLoseUISys)->OnOpenAndPlay(score, delta);
+  }
+  void OnOpenArenaWindowUI(bool isWin, const LiveText& result) {
+    (isWin ? ArenaVictoryUISys : ArenaLoseUISys)->OnOpenAndPlay(result);
   }
   bool IsArenaResultWindowActive() const;
 

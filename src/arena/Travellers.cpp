@@ -1,0 +1,85 @@
+#include "arena/Travellers.h"
+
+#include "arena/Arena.h"
+#include "arena/ui/TravellerUI.h"
+#include "campaign/Campaign.h"
+#include "campaign/Towns.h"
+#include "common/PoolManager.h"
+#include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
+#include "data/tables/CampaignSTO.h"
+#include "engine/AsWritten.h"
+#include "engine/Random.h"
+#include "skin/Skin.h"
+#include "stage/Fights.h"
+#include "world/ObjectEntity.h"
+#include "world/ui/TalkBoxUI.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Vec2 Places[] = {{-2, -0.4f}, {2, 0.3f}};  // more would be a crowd
+constexpr float Size = 1.1f;
+constexpr int Greetings = 6;
+
+// They are looked for when he comes; by then he may have gone on.
+Routine Come(std::string town) {
+  EventArenaOpponentSystem& travellers = EventArenaManager::GetInstance().Travellers;
+  co_await travellers.OnFillWait();
+  if (TownSystem::GetTown() != town) co_return;
+  for (size_t i = 0; i < std::size(Places); ++i) {
+    TravellerEntity& one = *PoolManager::GetInstance().GetPrefab("Traveller")->Get<TravellerEntity>();
+    one.GetObject().Name = "Traveller_" + std::to_string(i + 1);
+    one.OnInit(travellers.GetOpponentCandidateList().at(i), Places[i]);
+  }
+}
+
+}  // namespace
+
+void TravellerEntity::OnInit(const EventArenaOpponentCandidateData& who, Vec2 spot) {
+  player = who;
+  place = spot;
+  OnCome(SkinInfoSystem::PictureOf(player.Look.SkinItemKey, player.Look.WeaponItemKey), place, Size);
+}
+
+void TravellerEntity::OnGreet() {
+  TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, TravellerSystem::GetGreeting());
+}
+
+void TravellerEntity::OnTap() {
+  TravellerUIMgr->OnOpenUI(player);
+}
+
+std::string TravellerEntity::GetName() const {
+  const std::string sign = ClassChallengeInfoSystem::GetClassIconSprite(player.ClassLevel);
+  return (sign.empty() ? "" : "<picture=" + sign + ">") + AsWritten(player.DisplayName);
+}
+
+std::optional<TownPerson::Stroll> TravellerEntity::GetNextStroll() {
+  constexpr double area = 0.6, least = 3, most = 9;
+  const auto near = [](float at) { return at + static_cast<float>(Random::Shared().Range(-area, area)); };
+  return Stroll{.To = {near(place.X), near(place.Y)},
+                .StaySeconds = static_cast<float>(Random::Shared().Range(least, most))};
+}
+
+void TravellerSystem::OnTown() {
+  static Routine coming;
+  coming.Stop();
+  const std::string& town = TownSystem::GetTown();
+  const bool isTown =
+      !town.empty() && CampaignInfoSystem::GetCampaignInfo(town).Campaign_Point_Type == CampaignPointEnum::Town;
+  if (isTown) coming = Come(town);
+}
+
+LiveText TravellerSystem::GetGreeting() {
+  return GetWord::Key("Lang_Talk_Traveller_" + std::to_string(Random::Shared().Range(1, Greetings + 1)));
+}
+
+bool TravellerSystem::OnDuel(const EventArenaOpponentCandidateData& with) {
+  const ArenaDuel duel{.Opponent = with, .Result = with.Judge(), .TownKey = TownSystem::GetTown()};
+  if (!Fights::Enter(StageEnum::PvpDuel)) return false;
+  EventArenaManager::GetInstance().LastDuel = duel;
+  return true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,32 @@
+// Other players whom the hero meets in towns, about as strong as he is. They stroll and greet like those who live there; a tap
+// shows who it is, and whoever likes has a duel with him, just for fun.
+#pragma once
+
+#include "arena/Opponents.h"
+#include "campaign/TownPerson.h"
+
+namespace Tovalen {
+
+class TravellerEntity : public TownPerson {
+ public:
+  void OnInit(const EventArenaOpponentCandidateData& who, Vec2 spot);
+  void OnGreet() override;
+  void OnTap() override;
+  std::string GetName() const override;
+
+ private:
+  std::optional<Stroll> GetNextStroll() override;
+
+  EventArenaOpponentCandidateData player;
+  Vec2 place;
+};
+
+struct TravellerSystem {
+  static void OnTown();  // the hero has come to one, or left it
+  static LiveText GetGreeting();  // another one each time
+
+  // It is watched, then both are back in town. The score of the arena's season doesn't change.
+  static bool OnDuel(const EventArenaOpponentCandidateData& with);
+};
+
+}  // namespace Tovalen
