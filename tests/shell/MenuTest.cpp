@@ -193,6 +193,7 @@ TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Starlit artifacts · Campaign");
   Run(2);
   UIManager::GetInstance().Open("GameSettingUI");  // long enough to have read it
+  Run(1);
   PressBack();
   Run(1);
   EXPECT_FALSE(IsShown("OpenNoticeUI"));
