@@ -7,6 +7,7 @@
 namespace Tovalen {
 namespace {
 constexpr int MostThreads = 3;
+constexpr size_t MostBytes = 24 << 20, FewBytes = 1 << 20;
 
 // What is made here is large and soon gone. Left to itself the system's library would keep the room, for each thread anew.
 void GiveMemoryBack() {
@@ -27,9 +28,10 @@ Workshop::Workshop() {
   }
 }
 
-std::shared_ptr<const Workshop::Order> Workshop::Add(std::function<void()> work) {
+std::shared_ptr<const Workshop::Order> Workshop::Add(std::function<void()> work, size_t itsBytes) {
   auto order = std::make_shared<Order>();
   order->Work = std::move(work);
+  if (itsBytes > FewBytes) order->Bytes = itsBytes;
   const std::lock_guard lock(mutex);
   queue.push_back(order);
   added.notify_one();
@@ -43,19 +45,32 @@ bool Workshop::Wait(std::span<const std::shared_ptr<const Order>> orders, double
   });
 }
 
+std::shared_ptr<Workshop::Order> Workshop::TakeNext() {
+  std::erase_if(queue, [](const auto& order) { return order.use_count() == 1; });
+  bool isFirst = true;  // of the large ones, which keep their order: else the largest could wait for ever
+  const auto next = std::ranges::find_if(queue, [&](const auto& order) {
+    if (order->Bytes == 0) return true;
+    return std::exchange(isFirst, false) && (bytes == 0 || bytes + order->Bytes <= MostBytes);
+  });
+  if (next == queue.end()) return nullptr;
+  std::shared_ptr<Order> order = std::move(*next);
+  queue.erase(next);
+  return order;
+}
+
 void Workshop::Run(const std::stop_token& stop) {
   std::unique_lock lock(mutex);
-  while (added.wait(lock, stop, [this] { return !queue.empty(); })) {
-    const std::shared_ptr<Order> order = std::move(queue.front());
-    queue.pop_front();
-    if (stop.stop_requested()) return;
-    if (order.use_count() == 1) continue;
+  std::shared_ptr<Order> order;
+  while (added.wait(lock, stop, [&] { return (order = TakeNext()) != nullptr; }) && !stop.stop_requested()) {
+    bytes += order->Bytes;
     lock.unlock();
     Contain(order->Work, [] { return std::string("a work aside"); });
     order->Work = nullptr;
     lock.lock();
+    bytes -= order->Bytes;
     order->IsDone = true;
     done.notify_all();
+    added.notify_all();
   }
 }
 

@@ -13,24 +13,28 @@ class Workshop {
  public:
   struct Order {
     std::function<void()> Work;  // owns all that it needs
+    size_t Bytes = 0;  // none: too few to count
     std::atomic<bool> IsDone = false;
   };
 
   // Ends when what is being done is done; the rest is left.
   Workshop();
 
-  // Whoever doesn't want it any more lets go of it: then it is left out, unless it has begun.
-  std::shared_ptr<const Order> Add(std::function<void()> work);
+  // Whoever doesn't want it any more lets go of it: then it is left out, unless it has begun. It takes so many bytes meanwhile: of
+  // large ones only a few are done at once, so that all together take little memory.
+  std::shared_ptr<const Order> Add(std::function<void()> work, size_t bytes);
 
   // Waits until all of them are done; false if it took too long.
   bool Wait(std::span<const std::shared_ptr<const Order>> orders, double seconds);
 
  private:
   void Run(const std::stop_token& stop);
+  std::shared_ptr<Order> TakeNext();  // none that could begin now
 
   std::mutex mutex;  // guards the queue, and the moment in which an order is done
   std::condition_variable_any added, done;
   std::deque<std::shared_ptr<Order>> queue;
+  size_t bytes = 0;  // of all that is being done
   std::vector<std::jthread> threads;  // the last member, so that they end first
 };
 

@@ -281,9 +281,17 @@ const std::vector<GrowthWay> Growths{
        return AreArtifactsLeft() &&
               ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Artifact", GachaCountEnum::Type2);
      },
-     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"}},
-    {[] { return IsDrawPossible(Gear); }, {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
-    {[] { return IsDrawPossible(Skills); }, {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
+     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"},
+     false,
+     true},
+    {[] { return IsDrawPossible(Gear); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"},
+     false,
+     true},
+    {[] { return IsDrawPossible(Skills); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"},
+     false,
+     true},
 };
 
 // While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the
@@ -344,6 +352,11 @@ const GrowthWay* Find(const std::vector<GrowthWay>& ways, const F& isWanted) {
 const GrowthWay* GrowthWays::Next() {
   const bool isAtHome = PlayedMode().IsFarmed;
   return Find(Growths, [isAtHome](const GrowthWay& way) { return isAtHome || !way.IsAtHomeOnly; });
+}
+
+const GrowthWay* GrowthWays::NextWithoutDiamonds() {
+  const GrowthWay* next = Next();
+  return next && !next->TakesDiamonds ? next : nullptr;  // those that take some come last
 }
 
 const GrowthWay* GrowthWays::NextBeforeLeavingHome() {

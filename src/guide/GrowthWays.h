@@ -10,11 +10,13 @@ struct GrowthWay {
   std::function<bool()> IsPossible;
   std::vector<std::string> Touches;  // rows of GuideQuestSTO.GuideTouchDic
   bool IsAtHomeOnly = false;  // a fight hides the way there
+  bool TakesDiamonds = false;
 };
 
 struct GrowthWays {
   // The first that is possible now. None: nothing is left.
   static const GrowthWay* Next();
+  static const GrowthWay* NextWithoutDiamonds();
   static const GrowthWay* NextBeforeLeavingHome();  // what bosses would keep the player from for a day
   static const GrowthWay* NextPastime();
 

@@ -207,15 +207,16 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
           ? Target{}
           : OnTheRoad(
                 PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest));
-  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by. Who lost
-  // there knows what he needed, and keeps his diamonds.
+  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by but
+  // diamonds: most lords fall without. Who lost there knows what he needed.
   const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
                             !StageDefeatSystem::IsBeaten(StageEnum::ClassChallenge) &&
                             !FindShown(PathOf(quest->Command_Keys.back()));
   const bool isLeavingHome = isDoneThere && !isOnLadder && GrowthWays::IsPastFirstDailyQuest();
-  const GrowthWay* growth = isSettingOut || (isOnLadder && !way.Next) ? GrowthWays::Next()
-                            : isLeavingHome                           ? GrowthWays::NextBeforeLeavingHome()
-                                                                      : nullptr;
+  const GrowthWay* growth = isOnLadder && !way.Next ? GrowthWays::Next()
+                            : isSettingOut          ? GrowthWays::NextWithoutDiamonds()
+                            : isLeavingHome         ? GrowthWays::NextBeforeLeavingHome()
+                                                    : nullptr;
   if (growth) return LeadTo(*growth);
   if (IsTooGoodToLeave(way.Next)) return {};
   return way.Next ? way : BackToPlay();

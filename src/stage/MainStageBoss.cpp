@@ -39,6 +39,8 @@ using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
 constexpr double SecondsToBar = 2, SecondsToBattle = 1;
 constexpr double SecondsToNext = 1, SecondsToWarning = 0.85;  // after the last boss fell
+constexpr double QuickFight = 10;  // seconds with a boss; after some of those the player may call several at once
+constexpr int QuickFights = 4;
 constexpr double ShortFight = 5;  // seconds; a chain of those has no warnings, they would never end
 
 // Several stand side by side, every second one further back.
@@ -92,7 +94,7 @@ bool RecordClear() {
 }  // namespace
 
 Routine StageMainStageBossPlaySystem::StartBossStage() {
-  clearedLevel = 0;
+  clearedLevel = quickWaves = 0;
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
   constexpr double secondsOfSweep = StageObjectEntityCircleCleanerSystem::SecondsInSight;
   co_await Seconds(secondsOfSweep);
@@ -179,6 +181,8 @@ Routine StageMainStageBossPlaySystem::NextWave() {
     co_return;
   }
 
+  quickWaves = bossList.size() == 1 && Time.Game - waveBegan < QuickFight ? quickWaves + 1 : 0;
+  if (quickWaves >= QuickFights) BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnAdvise();
   const int bossCount = SpeedUp::CurrentMultiplier();  // the player may have chosen anew
   SetWaveTime();
   TellClear();
@@ -209,7 +213,8 @@ float StageMainStageBossPlaySystem::GetHpLeft() const {
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   const float hpLeft = GetHpLeft();
-  StageDefeatSystem::OnLose(hpLeft);
+  // Who stood before several may well win against one.
+  StageDefeatSystem::OnLose(bossList.empty() ? 0 : hpLeft / static_cast<float>(bossList.size()));
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }

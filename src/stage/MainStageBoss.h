@@ -32,6 +32,7 @@ class StageMainStageBossPlaySystem {
   int clearedLevel = 0;  // the last one won since the player came; 0: none
   int waveLevel = 0;  // of the first boss of the wave
   double waveBegan = 0;  // game time
+  int quickWaves = 0;  // one after the other, of a single boss each
   std::vector<Ref<MonsterEntity>> bossList;  // of the wave that is fought, dead ones too
 };
 

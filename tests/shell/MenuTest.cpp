@@ -44,7 +44,7 @@ class MenuTest : public GameFixture {
 };
 
 TEST_F(MenuTest, EntriesSayWhatOpensThem) {
-  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Class 2: beat the lord in Class challenge");
+  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Opens at class 2: Battle → Class challenge");
   ClassLevel() = 3;
   Run(1);
   EXPECT_FALSE(IsShown("MainIconUI/Menu_Button/Get_Lock"));

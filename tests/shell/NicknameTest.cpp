@@ -2,6 +2,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
+#include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/ui/Widgets.h"
@@ -120,6 +121,17 @@ TEST_F(NicknameTest, ANameThatTheOperatorsGaveCostsNothing) {
   StartPlaying();
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Traveller");
   EXPECT_EQ(Diamonds(), before);
+}
+
+TEST_F(NicknameTest, AReceiptOfAnotherDeviceMakesNoLaterChangeFree) {
+  Rename("Mira");
+  GetData::Player().GrantRecordList = {{.Id = "Nickname-2"}};
+  for (int start = 0; start < 2; ++start) {
+    SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
+    Kill();
+    StartPlaying();
+  }
+  EXPECT_TRUE(GetData::Player().GrantRecordList.empty());
 }
 
 }  // namespace

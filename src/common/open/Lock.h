@@ -3,7 +3,7 @@
 //
 //   const Lock lock{.OpenKey = "Content_Wanted", .Screen = "ContentWantedUI"};
 //   if (!lock.IsOpenOrTell()) return;
-//   row.WhyLocked = lock.Why();  // "Class 6: beat the lord in Class challenge"
+//   row.WhyLocked = lock.Why();  // "Opens at class 6: Battle → Class challenge"
 #pragma once
 
 #include "data/enums/ServerEnums.h"

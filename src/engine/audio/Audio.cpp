@@ -24,15 +24,28 @@ AudioClip::AudioClip(std::string name, double seconds, std::function<void(Record
     : Name(std::move(name)), Seconds(seconds), record(std::move(record)) {}
 
 AudioClip::~AudioClip() {
-  recording.IsWanted = false;
+  if (recording) recording->IsWanted = false;
 }
 
-void AudioClip::Make() {
-  std::call_once(isMade, record, std::ref(recording));
+std::shared_ptr<const Recording> AudioClip::Prepare() {
+  if (recording) return recording;
+  recording = std::make_shared<Recording>();
+  making = std::async(std::launch::async, [this, to = recording]() mutable {
+    record(*to);
+    to = nullptr;  // the future keeps this function
+  });
+  return recording;
 }
 
-void AudioClip::Prepare() {
-  if (!making.valid()) making = std::async(std::launch::async, &AudioClip::Make, this);
+std::shared_ptr<const Recording> AudioClip::Make() {
+  Prepare();
+  making.wait();
+  return recording;
+}
+
+bool AudioClip::Forget() {
+  if (recording.use_count() == 1) recording.reset();
+  return !recording;
 }
 
 // --- Mixer ---
@@ -102,12 +115,13 @@ std::shared_ptr<Voice> AudioSource::Start(const std::shared_ptr<AudioClip>& clip
 }
 
 void AudioSource::Play(double fadeSeconds) {
-  if (main) {
-    main->FadeSeconds = static_cast<float>(fadeSeconds);
-    if (fadeSeconds > 0) main->Next = Clip;
-    main->IsStopped = true;
-  }
+  const std::shared_ptr<Voice> last = std::move(main);
   main = Clip ? Start(Clip, IsLoop, Pitch, fadeSeconds) : nullptr;
+  if (!last) return;
+  last->FadeSeconds = static_cast<float>(fadeSeconds);
+  if (fadeSeconds > 0 && main) last->Next = main->Heard;
+  last->IsStopped = true;
+  std::erase(voices, last);  // and its samples with it, once it has faded out
 }
 
 void AudioSource::PlayOnce(const std::shared_ptr<AudioClip>& clip, float pitch) {

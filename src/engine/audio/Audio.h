@@ -9,7 +9,6 @@
 
 #include <atomic>
 #include <future>
-#include <mutex>
 
 #include "engine/scene/Component.h"
 
@@ -25,7 +24,7 @@ struct Recording {
   std::atomic<bool> IsWanted = true;  // false: whoever fills it may stop
 };
 
-// A sound that can be played. Its length is known at once; its samples are made when it is first heard.
+// A sound that can be played. Its length is known at once; its samples are made when it is heard, and kept for a while.
 class AudioClip {
  public:
   static constexpr int SampleRate = 32000;
@@ -36,16 +35,16 @@ class AudioClip {
   const std::string Name;
   const double Seconds;  // of a loop, once around
 
-  // Has the samples made, once: on this thread until they are all there, or on another one.
-  void Make();
-  void Prepare();
+  // Its samples, which another thread begins to make unless they are there. Who may hear them holds on to them.
+  std::shared_ptr<const Recording> Prepare();
+  std::shared_ptr<const Recording> Make();  // waits until all of them are there
 
-  const Recording& Heard() const { return recording; }
+  // Lets go of the samples, unless somebody holds them. Returns whether they are gone.
+  bool Forget();
 
  private:
   std::function<void(Recording&)> record;
-  Recording recording;
-  std::once_flag isMade;
+  std::shared_ptr<Recording> recording;
   std::future<void> making;  // the last: its end waits for the other thread
 };
 

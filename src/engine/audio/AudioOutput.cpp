@@ -2,6 +2,7 @@
 
 #include <SDL_mixer.h>
 
+#include <list>
 #include <numbers>
 
 #include "engine/Log.h"
@@ -12,9 +13,13 @@ namespace {
 // Frames of two samples; 32 ms.
 constexpr int BlockFrames = 1024;
 
+// Of what was heard last so much stays in memory, at 128 kB each; the rest is made anew when it is heard again.
+constexpr double KeptSeconds = 120;
+
 enum class Card { NotAllowed, NotOpened, Open, Missing };
 Card card = Card::NotAllowed;
 VoiceMix mix;
+std::list<std::shared_ptr<AudioClip>> lastHeard;
 
 // Leaves quiet sounds as they are and bends the peaks of many at once, which would crackle if they were cut.
 float Limit(float sample) {
@@ -31,7 +36,7 @@ float GainOf(const Voice& voice) {
 }
 
 bool IsLeaving(const Voice& voice) {
-  return voice.IsStopped && (!voice.Next || voice.Next->Heard().Ready > 0);
+  return voice.IsStopped && (!voice.Next || voice.Next->Ready > 0);
 }
 
 // Fades in, and out once it is stopped; two that cross are together as loud as each alone.
@@ -45,7 +50,7 @@ float FadeFor(Voice& voice, size_t frames) {
 
 // False when it has ended.
 bool MixIn(Voice& voice, std::span<float> out) {
-  const Recording& heard = voice.Clip->Heard();
+  const Recording& heard = *voice.Heard;
   const size_t ready = heard.Ready;
   if (ready == 0) return !voice.IsStopped;
   const size_t length = heard.Samples.size() / 2;
@@ -93,6 +98,16 @@ Card OpenCard() {
   return Card::Open;
 }
 
+void KeepLastHeard(const std::shared_ptr<AudioClip>& clip) {
+  lastHeard.remove(clip);
+  lastHeard.push_front(clip);
+  double seconds = 0;
+  lastHeard.remove_if([&](const auto& known) {
+    seconds += known->Seconds;
+    return seconds > KeptSeconds && known->Forget();
+  });
+}
+
 }  // namespace
 
 void VoiceMix::Add(std::shared_ptr<Voice> voice) {
@@ -121,14 +136,16 @@ void AudioOutput::SetPaused(bool paused) {
 
 void AudioOutput::Close() {
   if (card == Card::Open) Mix_CloseAudio();
+  lastHeard.clear();
   card = Card::NotAllowed;
 }
 
 void AudioOutput::Play(const std::shared_ptr<Voice>& voice) {
   if (card == Card::NotOpened) card = OpenCard();
   if (card != Card::Open) return;
-  voice->Clip->Prepare();
+  voice->Heard = voice->Clip->Prepare();
   mix.Add(voice);
+  KeepLastHeard(voice->Clip);
 }
 
 }  // namespace Tovalen

@@ -16,7 +16,8 @@ struct Voice {
   std::atomic<bool> IsPaused = false;
   std::atomic<bool> IsMute = false;
   std::atomic<bool> IsStopped = false;
-  std::shared_ptr<const AudioClip> Next;  // once stopped, it goes on until this can be heard
+  std::shared_ptr<const Recording> Heard;  // none without a card
+  std::shared_ptr<const Recording> Next;  // once stopped, it goes on until this can be heard
   std::atomic<float> FadeSeconds = 0;  // of its begin, and of its end once it is stopped
 
   // The game's side: when it began, on real time, as if it had never been paused.

@@ -14,7 +14,8 @@ constexpr std::array SoundFonts{"/usr/share/sounds/sf3/FluidR3Mono_GM.sf3", "/us
                                 "/usr/share/sounds/sf2/default-GM.sf2"};
 constexpr int DrumBank = 128;
 constexpr int Channels = 64;
-constexpr size_t KeptPlayers = 2, KeptInstruments = 8;
+constexpr size_t KeptInstruments = 8;
+constexpr size_t LongestSound = 20 * AudioClip::SampleRate;  // what is longer is music
 
 struct Event {
   size_t Frame = 0;
@@ -145,35 +146,23 @@ class Player {
   std::map<std::pair<int, int>, int> held;
 };
 
-// Players that nobody uses at the moment. Each has its own copy of the font, so few are kept: for music and for a sound.
-struct Rest {
-  std::mutex Lock;
-  std::vector<std::unique_ptr<Player>> Free;
+// Who plays next waits until the last one is done: another synthesizer with its font and instruments takes up to 25 MB, and
+// longer to make than a sound. Music has one of its own, since it plays for seconds.
+struct Seat {
+  std::mutex Taken;
+  std::unique_ptr<Player> At;
 };
-
-Rest& AtRest() {
-  static Rest& rest = *new Rest;  // never destroyed: threads may still play when the program ends
-  return rest;
-}
-
-std::unique_ptr<Player> TakePlayer() {
-  std::unique_lock lock(AtRest().Lock);
-  if (!AtRest().Free.empty()) {
-    std::unique_ptr<Player> player = std::move(AtRest().Free.back());
-    AtRest().Free.pop_back();
-    return player;
-  }
-  lock.unlock();
-  return std::make_unique<Player>();
-}
 
 }  // namespace
 
 void PlaySampled(const std::vector<Note>& notes, size_t frames, const SamplerListener& hear) {
-  std::unique_ptr<Player> player = TakePlayer();
-  player->Play(notes, frames, hear);
-  const std::lock_guard lock(AtRest().Lock);
-  if (AtRest().Free.size() < KeptPlayers) AtRest().Free.push_back(std::move(player));
+  static Seat &forSounds = *new Seat, &forMusic = *new Seat;  // never destroyed: threads may still play when the program ends
+  const bool isMusic = frames > LongestSound;
+  Seat& seat = isMusic ? forMusic : forSounds;
+  const std::lock_guard lock(seat.Taken);
+  if (!seat.At) seat.At = std::make_unique<Player>();
+  seat.At->Play(notes, frames, hear);
+  if (isMusic) seat.At = nullptr;
 }
 
 }  // namespace Tovalen

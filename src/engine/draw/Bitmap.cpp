@@ -167,7 +167,7 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
   }
 }
 
-Bitmap Bitmap::Cropped(int& left, int& top, int frame) const {
+Bitmap Bitmap::Cropped(int& left, int& top, int frame) && {
   int right = 0, bottom = 0;
   left = Width;
   top = Height;
@@ -182,6 +182,8 @@ Bitmap Bitmap::Cropped(int& left, int& top, int frame) const {
     bottom = y + 1;
   }
   if (right <= left) return {};
+  const bool isFitting = left == frame && top == frame && right + frame == Width && bottom + frame == Height;
+  if (isFitting) return std::move(*this);
   Bitmap part(right - left + 2 * frame, bottom - top + 2 * frame);
   for (int y = top; y < bottom; ++y) std::copy_n(Row(y) + left, right - left, part.Row(y - top + frame) + frame);
   return part;

@@ -18,8 +18,9 @@ class Bitmap {
   // Lays another one over this, resized to `size` about `center`, turned clockwise and perhaps mirrored.
   void Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees = 0, bool mirror = false);
 
-  // Only the part that shows something; `left` and `top` of it are cut off. It can get a transparent frame.
-  Bitmap Cropped(int& left, int& top, int frame = 0) const;
+  // Only the part that shows something; `left` and `top` of it are cut off. It can get a transparent frame. A large picture that
+  // has it already isn't copied.
+  Bitmap Cropped(int& left, int& top, int frame = 0) &&;
 
   // Lays another one over this, pixel on pixel.
   void Lay(const Bitmap& source, int left = 0, int top = 0);

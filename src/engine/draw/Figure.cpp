@@ -3,18 +3,20 @@
 namespace Tovalen {
 namespace {
 
-// How much of each pixel lies in an outline, or on a line.
+constexpr int rowsAtOnce = 256;  // of a large figure, whose cover takes more memory than its picture
+
+// How much of each pixel lies in an outline, or on a line: of some rows of a picture.
 class Cover {
  public:
-  Cover(int width, int height)
-      : width(width), height(height), parts(static_cast<size_t>(width + 2) * static_cast<size_t>(height)) {}
+  Cover(int width, int top, int bottom)
+      : width(width), top(top), bottom(bottom), parts(static_cast<size_t>(width + 2) * static_cast<size_t>(bottom - top)) {}
 
-  float At(int x, int y) const { return x < 0 || y < 0 || x >= width || y >= height ? 0 : parts[Index(x, y)]; }
+  float At(int x, int y) const { return x < 0 || y < top || x >= width || y >= bottom ? 0 : parts[Index(x, y)]; }
 
   // Each edge adds to all pixels at its right; what a closed outline holds is left with 1 then.
   void Fill(const std::vector<Vec2>& points) {
     for (size_t i = 0; i < points.size(); ++i) AddEdge(points[i], points[(i + 1) % points.size()]);
-    for (int y = 0; y < height; ++y) {
+    for (int y = top; y < bottom; ++y) {
       float sum = 0;
       for (int x = 0; x < width; ++x) {
         float& part = parts[Index(x, y)];
@@ -30,18 +32,18 @@ class Cover {
   }
 
  private:
-  size_t Index(int x, int y) const { return static_cast<size_t>(y) * static_cast<size_t>(width + 2) + x; }
+  size_t Index(int x, int y) const { return static_cast<size_t>(y - top) * static_cast<size_t>(width + 2) + x; }
 
   void AddEdge(Vec2 from, Vec2 to) {
     if (from.Y == to.Y) return;
     const float way = from.Y < to.Y ? 1.f : -1.f;
     if (way < 0) std::swap(from, to);
     const float slope = (to.X - from.X) / (to.Y - from.Y);
-    const int last = std::min(height, static_cast<int>(std::ceil(to.Y)));
-    for (int y = std::max(0, static_cast<int>(from.Y)); y < last; ++y) {
-      const float top = std::max(from.Y, static_cast<float>(y)), bottom = std::min(to.Y, static_cast<float>(y + 1));
-      const float share = way * (bottom - top);
-      float left = from.X + (top - from.Y) * slope, right = from.X + (bottom - from.Y) * slope;
+    const int last = std::min(bottom, static_cast<int>(std::ceil(to.Y)));
+    for (int y = std::max(top, static_cast<int>(from.Y)); y < last; ++y) {
+      const float high = std::max(from.Y, static_cast<float>(y)), low = std::min(to.Y, static_cast<float>(y + 1));
+      const float share = way * (low - high);
+      float left = from.X + (high - from.Y) * slope, right = from.X + (low - from.Y) * slope;
       if (left > right) std::swap(left, right);
       left = std::clamp(left, 0.f, static_cast<float>(width));
       right = std::clamp(right, left, static_cast<float>(width));
@@ -69,11 +71,11 @@ class Cover {
     const float reach = half + 1;
     const int left = std::max(0, static_cast<int>(std::min(from.X, to.X) - reach));
     const int right = std::min(width - 1, static_cast<int>(std::max(from.X, to.X) + reach));
-    const int top = std::max(0, static_cast<int>(std::min(from.Y, to.Y) - reach));
-    const int bottom = std::min(height - 1, static_cast<int>(std::max(from.Y, to.Y) + reach));
+    const int first = std::max(top, static_cast<int>(std::min(from.Y, to.Y) - reach));
+    const int last = std::min(bottom - 1, static_cast<int>(std::max(from.Y, to.Y) + reach));
     const Vec2 along = to - from;
     const float length = std::max(along.X * along.X + along.Y * along.Y, 1e-6f);
-    for (int y = top; y <= bottom; ++y) {
+    for (int y = first; y <= last; ++y) {
       for (int x = left; x <= right; ++x) {
         const Vec2 away = Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} - from;
         const float at = std::clamp((away.X * along.X + away.Y * along.Y) / length, 0.f, 1.f);
@@ -83,7 +85,7 @@ class Cover {
     }
   }
 
-  int width, height;
+  int width, top, bottom;
   std::vector<float> parts;
 };
 
@@ -247,10 +249,6 @@ Bitmap DrawFigure(const Figure& figure, float detail, const Rect& seen, Vec2& or
   Bitmap pixels(static_cast<int>(std::ceil((reach.X + reach.W) * detail + origin.X)) + 1,
                 static_cast<int>(std::ceil((reach.Y + reach.H) * detail + origin.Y)) + 1);
   const std::vector<Vec2> outline = Pixels(figure.Outline, detail, origin);
-  Cover inside(pixels.Width, pixels.Height), line(pixels.Width, pixels.Height);
-  if (!figure.IsOpen) inside.Fill(outline);
-  if (figure.LineWidth > 0) line.Stroke(outline, figure.IsOpen, figure.LineWidth * detail);
-
   std::optional<Paint> paint;
   const Rect room = figure.Room.value_or(BoundsOf(figure.Outline));
   if (!figure.Colors.empty()) {
@@ -259,11 +257,11 @@ Bitmap DrawFigure(const Figure& figure, float detail, const Rect& seen, Vec2& or
   }
   const auto shift = [&](const Figure::Edge& edge) { return static_cast<int>(std::lround(edge.Height * detail)); };
   const int light = shift(figure.Light), foot = shift(figure.Foot), shadow = shift(figure.Shadow);
-  const auto within = [&](int x, int y) { return inside.At(x, y) * (1 - line.At(x, y)); };
   const uint32_t lightTint = Premultiplied(figure.Light.Tint), footTint = Premultiplied(figure.Foot.Tint),
                  shadowTint = Premultiplied(figure.Shadow.Tint), lineTint = Premultiplied(figure.Line);
 
-  for (int y = 0; y < pixels.Height; ++y) {
+  const auto drawRow = [&](int y, const Cover& inside, const Cover& line) {
+    const auto within = [&](int x, int at) { return inside.At(x, at) * (1 - line.At(x, at)); };
     uint32_t* row = pixels.Row(y);
     for (int x = 0; x < pixels.Width; ++x) {
       uint32_t pixel = 0;
@@ -281,17 +279,29 @@ Bitmap DrawFigure(const Figure& figure, float detail, const Rect& seen, Vec2& or
       if (drawn > 0) pixel = Over(pixel, lineTint, Part(drawn));
       row[x] = pixel;
     }
+  };
+  for (int top = 0, bottom = 0; top < pixels.Height; top = bottom) {
+    bottom = std::min(top + rowsAtOnce, pixels.Height);
+    const int first = std::max(0, top - std::max(light, shadow)), last = std::min(bottom + foot, pixels.Height);
+    Cover inside(pixels.Width, first, last), line(figure.LineWidth > 0 ? pixels.Width : 0, first, last);
+    if (!figure.IsOpen) inside.Fill(outline);
+    if (figure.LineWidth > 0) line.Stroke(outline, figure.IsOpen, figure.LineWidth * detail);
+    for (int y = top; y < bottom; ++y) drawRow(y, inside, line);
   }
   return pixels;
 }
 
 void CutOut(Bitmap& pixels, const Figure& figure, float detail, Vec2 origin) {
-  Cover inside(pixels.Width, pixels.Height);
-  inside.Fill(Pixels(figure.Outline, detail, origin));
-  for (int y = 0; y < pixels.Height; ++y) {
-    for (int x = 0; x < pixels.Width; ++x) {
-      uint32_t& pixel = pixels.Row(y)[x];
-      if (pixel) pixel = Over(0, pixel, Part(inside.At(x, y)));
+  const std::vector<Vec2> outline = Pixels(figure.Outline, detail, origin);
+  for (int top = 0, bottom = 0; top < pixels.Height; top = bottom) {
+    bottom = std::min(top + rowsAtOnce, pixels.Height);
+    Cover inside(pixels.Width, top, bottom);
+    inside.Fill(outline);
+    for (int y = top; y < bottom; ++y) {
+      for (int x = 0; x < pixels.Width; ++x) {
+        uint32_t& pixel = pixels.Row(y)[x];
+        if (pixel) pixel = Over(0, pixel, Part(inside.At(x, y)));
+      }
     }
   }
 }

@@ -193,8 +193,6 @@ PixelPicture::PixelPicture(Bitmap pixels) : framed(std::move(pixels)), solid(Fin
 
 PixelScreen::PixelScreen(int width, int height)
     : whole{0, 0, width, height},
-      own(width, height),
-      pixels(RowsOf(own)),
       columns((width + TileSize - 1) / TileSize),
       rows((height + TileSize - 1) / TileSize) {}
 
@@ -206,12 +204,21 @@ void PixelScreen::DrawOn(const PixelRows& place) {
 }
 
 void PixelScreen::Begin() {
+  if (!pixels.First) {
+    own = Bitmap(whole.Right, whole.Bottom);
+    pixels = RowsOf(own);
+  }
   marks.clear();
   before = std::exchange(tiles, {});
   tiles.resize(static_cast<size_t>(columns) * rows);
   if (keptPixels < KeptPixels && turned.size() < KeptCount) return;
   turnedBefore = std::exchange(turned, {});
   keptPixels = 0;
+}
+
+void PixelScreen::GoOn() {
+  Begin();
+  before.clear();
 }
 
 void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
@@ -260,7 +267,10 @@ PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, 
   const Vec2 across = width + Rounded((right * width.X - width) / 2) * 2;
   const Vec2 along = height + Rounded((down * height.Y - height) / 2) * 2;
   const uint64_t key = Mixed(Mixed(picture.id, Bits(across)), Bits(along));
-  if (auto known = turnedBefore.extract(key)) turned.insert(std::move(known));
+  if (auto known = turnedBefore.extract(key)) {
+    if (known.mapped().Kept) keptPixels += known.mapped().Kept->framed.Pixels.size();
+    turned.insert(std::move(known));
+  }
   const auto [found, isNew] = turned.try_emplace(key);
   Turned& look = found->second;
   if (!isNew) return look;

@@ -51,6 +51,7 @@ class PixelScreen {
   void DrawOn(const PixelRows& place);
 
   void Begin();
+  void GoOn();  // what is put from now on lies over what was drawn
 
   // Both are seen within the clip only. `corner` is where the picture's upper left corner comes; `right` and `down` are
   // the ways from one of its pixels to the next.
@@ -60,8 +61,7 @@ class PixelScreen {
   // Draws, and tells what has changed.
   const std::vector<Area>& Finish();
 
-  const Bitmap& Pixels() const { return own; }  // nothing, while it draws elsewhere
-  Bitmap TakePixels() { return std::move(own); }  // and ends
+  const Bitmap& Pixels() const { return own; }  // nothing before it begins, and while it draws elsewhere
   const PixelRows& Rows() const { return pixels; }
 
  private:

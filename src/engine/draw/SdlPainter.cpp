@@ -15,7 +15,7 @@ namespace Tovalen {
 namespace {
 
 constexpr float largeRays = 800;  // pixels
-constexpr float endless = std::numeric_limits<float>::infinity();
+constexpr float mostPixelsAtOnce = 400'000;  // of what is drawn into a picture
 constexpr float mostLikeness = 1.6f;  // times as large as what stands in for it
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
 
@@ -121,6 +121,31 @@ const std::vector<Area>& SdlPainter::Finish() {
   if (!renderer) Memory().Begin();
   for (const Stroke& stroke : strokes) Play(stroke);
   return renderer ? unknown : memory->Finish();
+}
+
+Bitmap SdlPainter::TakePicture() {
+  std::unordered_map<const Texture*, int> uses;
+  for (const Stroke& stroke : strokes) ++uses[stroke.What];
+  Bitmap picture(width + 2, height + 2);  // with the frame that textures have
+  DrawOn({picture.Row(1) + 1, picture.Width});
+  memory->Begin();
+  std::vector<Texture*> done;
+  float pixels = 0;  // of them
+  for (const Stroke& stroke : strokes) {
+    Play(stroke);
+    if (!stroke.What || --uses[stroke.What] > 0) continue;
+    done.push_back(stroke.What);
+    pixels += 1.f * stroke.What->Width * stroke.What->Height;
+    if (pixels < mostPixelsAtOnce) continue;
+    memory->Finish();
+    memory->GoOn();
+    for (Texture* texture : done) texture->InMemory = nullptr;
+    done.clear();
+    pixels = 0;
+  }
+  memory->Finish();
+  ForgetTextures();
+  return picture;
 }
 
 const Bitmap& SdlPainter::Pixels() {
@@ -230,7 +255,8 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
 void SdlPainter::Ellipse(const Rect& rect, Color color) {
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  Texture& texture = textures.Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), 1.f * w * h, [&](Texture&) {
+  Texture& texture = textures.Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), [&](Texture& made) {
+    made.Pixels = 1.f * w * h;
     return [=] { return Texture::Made{DrawEllipse(w, h, {}), {w / 2.f, h / 2.f}}; };
   });
   Place(texture, rect.Center(), 0, color);
@@ -245,7 +271,8 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
   const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
   Key key(2);
   key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).AddAll(style);
-  Texture& texture = textures.Find(key, 1.f * w * h, [&](Texture&) {
+  Texture& texture = textures.Find(key, [&](Texture& made) {
+    made.Pixels = 1.f * w * h;
     BoxStyle real = style;
     for (float* length : {&real.BorderWidth, &real.UpperEdgeHeight, &real.LowerEdgeHeight, &real.RimWidth,
                           &real.ShadowHeight, &real.GlowWidth, &real.Corner.TopLeft, &real.Corner.TopRight,
@@ -269,7 +296,8 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
   Key key(5);
   key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(uint64_t(style.What)).Add(still.Tint).Add(style.Edge);
   key.Add(style.Width).Add(uint64_t(style.Count)).Add(style.From).Add(style.To);
-  Texture& texture = textures.Find(key, 1.f * w * h, [&](Texture&) {
+  Texture& texture = textures.Find(key, [&](Texture& made) {
+    made.Pixels = 1.f * w * h;
     still.Width *= detail;
     return [=] { return Texture::Made{DrawShape(w, h, still), {w / 2.f, h / 2.f}}; };
   });
@@ -297,7 +325,8 @@ void SdlPainter::Shape(Vec2 at, const Figure& figure) {
   for (const Figure::Edge& edge : {figure.Light, figure.Foot, figure.Shadow}) key.Add(edge.Tint).Add(edge.Height);
   key.Add(detail).Add(uint64_t(figure.Running)).Add(uint64_t{figure.IsOpen}).Add(figure.Way);
   key.Add(figure.Line).Add(figure.LineWidth).AddAll(figure.Room.value_or(Rect()));
-  Texture& texture = textures.Find(key, seen.W * seen.H * detail * detail, [&](Texture&) {
+  Texture& texture = textures.Find(key, [&](Texture& wanted) {
+    wanted.Pixels = seen.W * seen.H * detail * detail;
     return [=] {
       Texture::Made made;
       made.Pixels = DrawFigure(figure, detail, seen, made.Anchor);
@@ -315,18 +344,17 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
   Key key(7);
   const uint64_t family = key.Add(name);
   key.Add(uint64_t(w)).Add(uint64_t(h));
-  const auto plan = [&](Texture&) {
+  const auto plan = [&](Texture& made) {
+    made.Pixels = std::max(1.f * w * h, Textures::SmallPixels);
     const auto inside = std::make_shared<SdlPainter>(w, h);
     inside->scale = detail;
     inside->offset = Vec2{-rect.X, -rect.Y} * detail;
     inside->Clear({0, 0, 0, 0});
     draw(*inside);
     return [inside, detail, within = look.Within ? std::optional(*look.Within) : std::nullopt] {
-      inside->Finish();
-      Bitmap pixels = inside->Memory().TakePixels();
-      inside->ForgetTextures();
-      if (within) CutOut(pixels, *within, detail, inside->offset);
-      return Texture::Made{std::move(pixels), {}};
+      Bitmap pixels = inside->TakePicture();
+      if (within) CutOut(pixels, *within, detail, inside->offset + Vec2{1, 1});
+      return Texture::Made{std::move(pixels), {1, 1}};
     };
   };
   const Rect place = ToPixels(rect);
@@ -336,7 +364,7 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
   };
   if (isSeen(place)) return PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, plan);
   const bool isNear = textures.HasWorkshop() && !isZooming && isSeen(place.Inset(-place.W / 4));
-  if (isNear) textures.Begin(textures.Find(key, endless, plan));  // before it comes into sight
+  if (isNear) textures.Begin(textures.Find(key, plan));  // before it comes into sight
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
@@ -347,7 +375,8 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
   Key key(3);
   const uint64_t family = key.Add(name).Add(looks).Add(look.Hue).Add(look.Light).Add(look.Rich);
   key.Add(uint64_t(size)).Add(detail);
-  PlaceSized(family, key, static_cast<float>(size), rect.Center(), look.Turn, look.Tint, [&](Texture&) {
+  PlaceSized(family, key, static_cast<float>(size), rect.Center(), look.Turn, look.Tint, [&](Texture& made) {
+    made.Pixels = std::max(1.f * size * size, Textures::SmallPixels);
     const DrawnLook drawnLook{.Grey = look.Grey,
                               .Mirror = look.Mirror,
                               .Bare = look.Bare,
@@ -375,11 +404,12 @@ void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& 
           uint64_t(style.Horizontal) << 3);
   key.Add(hasWidth ? rect.W : 0).Add(hasHeight ? rect.H : 0);
 
-  Texture& texture = textures.Find(key, 0, [&](Texture& made) {
+  Texture& texture = textures.Find(key, [&](Texture& made) {
     TextLayout layout = LayOutText(text, style, rect.W, rect.H);
     made.TextSize = {layout.Width, layout.Height};
-    made.IsSmall = layout.Width * layout.Height * detail * detail < Textures::SmallPixels &&
-                   std::ranges::none_of(layout.Letters, &Fonts::IsPicture, &TextLayout::Letter::Id);
+    made.Pixels = layout.Width * layout.Height * detail * detail;
+    const bool hasPicture = std::ranges::any_of(layout.Letters, &Fonts::IsPicture, &TextLayout::Letter::Id);
+    if (hasPicture) made.Pixels = std::max(made.Pixels, Textures::SmallPixels);
     return [=, layout = std::move(layout)] {
       int margin = 0;
       Bitmap pixels = DrawText(layout, style, detail, visible, margin);
@@ -428,7 +458,7 @@ void SdlPainter::PlaceSized(uint64_t family, uint64_t key, float side, Vec2 poin
   Texture* like = known == alike.end() ? nullptr : textures.FindKnown(known->second);
   if (like && side >= mostLikeness * like->Side) like = nullptr;
   if (!like || !isZooming) {
-    Texture& texture = textures.Find(key, endless, plan);
+    Texture& texture = textures.Find(key, plan);
     texture.Side = side;
     const bool isThere = textures.IsThere(texture);
     if (textures.HasWorkshop() && isThere) alike[family] = key;

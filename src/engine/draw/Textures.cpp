@@ -12,6 +12,7 @@ namespace {
 
 constexpr size_t MostBytes = 36 << 20, MostTextures = 6000;
 constexpr double FrameSecondsToMake = 0.004, FrameSecondsToWait = 0.006, LongSeconds = 60;
+constexpr size_t BytesWhileMade = 8;  // of a pixel
 constexpr uint64_t TextAge = 600;  // frames by which texts go earlier: numbers come and go, and are made quickly
 
 double SecondsNow() {
@@ -74,7 +75,8 @@ void Textures::Begin(Texture& texture) {
   if (!texture.make) return;
   texture.coming = std::make_shared<Texture::Finished>();
   texture.order = workshop->Add([coming = texture.coming, make = std::exchange(texture.make, nullptr),
-                                 hasCard = renderer != nullptr] { *coming = Finish(make(), hasCard); });
+                                 hasCard = renderer != nullptr] { *coming = Finish(make(), hasCard); },
+                                static_cast<size_t>(texture.Pixels) * BytesWhileMade);
 }
 
 void Textures::Make(Texture& texture) {
@@ -85,7 +87,7 @@ void Textures::Make(Texture& texture) {
 bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
   if (!workshop) return true;
   for (Texture* texture : wanted) {
-    if (!texture->IsSmall) Begin(*texture);
+    if (texture->Pixels >= SmallPixels) Begin(*texture);
   }
   std::vector<std::shared_ptr<const Workshop::Order>> orders;
   for (Texture* texture : wanted) {
@@ -102,10 +104,10 @@ bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
   return areDone;
 }
 
-Texture::Finished Textures::Finish(const Texture::Made& made, bool hasCard) {
+Texture::Finished Textures::Finish(Texture::Made made, bool hasCard) {
   int left = 0, top = 0;
   const int frame = hasCard ? 0 : 1;
-  Bitmap part = made.Pixels.Cropped(left, top, frame);
+  Bitmap part = std::move(made.Pixels).Cropped(left, top, frame);
   if (part.Pixels.empty()) return {};
   Texture::Finished finished{.Width = part.Width - 2 * frame,
                              .Height = part.Height - 2 * frame,

@@ -26,7 +26,7 @@ struct Texture {
 
   Vec2 TextSize;  // of a text, in canvas pixels
   float Side = 0;  // of what stands in for its like in another size
-  bool IsSmall = false;
+  float Pixels = 0;  // about, while it isn't made
 
  private:
   friend class Textures;
@@ -60,15 +60,13 @@ class Textures {
   void BeginFrame(bool isWaiting);
   void Forget();  // they are gone when the graphics device was lost
 
-  // `plan` is asked only the first time: it returns how to make it, which owns all that it needs.
+  // `plan` is asked only the first time: it tells how many pixels it will have, and returns how to make it, which owns all that it
+  // needs.
   template <class F>
-  Texture& Find(uint64_t key, float pixels, F plan) {
+  Texture& Find(uint64_t key, F plan) {
     const auto [found, isNew] = all.try_emplace(key);
     Texture& texture = found->second;
-    if (isNew) {
-      texture.IsSmall = pixels < SmallPixels;
-      texture.make = plan(texture);
-    }
+    if (isNew) texture.make = plan(texture);
     Use(texture);
     return texture;
   }
@@ -82,7 +80,7 @@ class Textures {
   bool MakeReady(const std::vector<Texture*>& wanted);
 
  private:
-  static Texture::Finished Finish(const Texture::Made& made, bool hasCard);  // on any thread
+  static Texture::Finished Finish(Texture::Made made, bool hasCard);  // on any thread
   void Keep(Texture& texture, Texture::Finished finished);
   void DropOld();
 

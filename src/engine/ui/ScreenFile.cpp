@@ -128,11 +128,15 @@ class Library {
     };
   }
 
+  // Each file in memory takes 40 kB and more: those without templates are read again when their screen is made.
   void ListTemplates() {
     if (std::exchange(areTemplatesListed, true)) return;
     for (const std::string& name : Names()) {
+      const bool isNeeded = files.contains(name);
       ScreenXml& file = File(name);
-      for (const pugi::xml_node node : file.Document.first_child().children("template")) {
+      const auto nodes = file.Document.first_child().children("template");
+      if (nodes.empty() && !isNeeded) files.erase(name);
+      for (const pugi::xml_node node : nodes) {
         const bool isNew = templates.emplace(node.attribute("name").value(), SlotTemplate{&file, node, {}}).second;
         if (!isNew) file.Blame(node, "there is another template with this name");
       }

@@ -245,7 +245,7 @@ void Button::SetStyle(std::string_view box) {
 }
 
 const Look* Button::ShownStyle() const {
-  return !Interactable && style && style->Off ? style->Off : style;
+  return (!Interactable || IsVain) && style && style->Off ? style->Off : style;
 }
 
 void Button::Draw(Painter& painter, const Rect& rect) {

@@ -134,15 +134,16 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
   const bool canMerge = Upgrade::Check(ArtifactMerge, key) == UpgradeState::Possible;
   merge.SetStyle(canMerge ? "green" : "off");  // a press tells why
   slot.ImageOf(Slot::ImageEnum::Set_Copy).Dark = !canMerge;
-  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(!isMax);
   Object& shelf = slot.ObjectOf(Slot::GetObjectEnum::Get_Shelf);
   shelf.Find("Lit")->SetActive(canMerge || refund > 0);
   for (const ArtifactModeEnum mode : Modes) {
     shelf.Find("Light_" + std::string(NameOf(mode)))->SetActive(mode == ArtifactRecordSystem::GetArtifactMode());
   }
   const double chance = ItemArtifactUpgradeSystem::GetMergeChance(level + 1);
-  slot.TextOf(Set_Merge_Rate).SetText(isMax ? "" : Percent(chance));
-  slot.TextOf(Set_Merge_Rate).GetObject().SetActive(!isMax);
+  const bool isLuckNeeded = !isMax && chance < 1;
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(isLuckNeeded);
+  slot.TextOf(Set_Merge_Rate).SetText(Percent(chance));
+  slot.TextOf(Set_Merge_Rate).GetObject().SetActive(isLuckNeeded);
   slot.TextOf(Set_Upgrade_Item_Count)
       .SetText(isMax ? GetWord::Key("Lang_Default_UI_Max")
                      : GetWord::ShortNumberNoDot(copies) + "/" + std::to_string(info.Level_Up_Need_Amount));

@@ -24,11 +24,11 @@ namespace {
 constexpr double RefreshSeconds = 0.3, PulseSeconds = 0.5;
 constexpr std::string_view RewardSlots[] = {"Slot_Reward_1", "Slot_Reward_2", "Slot_Reward_3", "Slot_Reward_4"};
 
-// The quest, or why it has to wait.
-LiveText Intro() {
+// Why the quest has to wait; blank: it can be done.
+LiveText WhyToWait() {
   if (GuidePointerUIMgr->IsWaitingForGold()) return GetWord::Key("Lang_Guide_Quest_UI_Wait");
   const double strength = PlayedMode().IsFarmed ? GuidePointerSystem::GetStrength() : 1;
-  if (strength >= 1) return GuideQuestInfoSystem::GetGuideText();
+  if (strength >= 1) return {};
   return GetWord::Key("Lang_Guide_Quest_UI_Grow_First_N", {static_cast<int>(strength * 100)});
 }
 
@@ -64,7 +64,10 @@ void GuideQuestUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
-  TextOf(TextEnum::Set_Quest_Intro).SetText(Intro());
+  const LiveText goal = GuideQuestInfoSystem::GetGuideText(), wait = isGoal ? LiveText() : WhyToWait();
+  TextOf(TextEnum::Set_Quest_Name)
+      .SetText(wait.empty() ? GetWord::Key("Lang_Guide_Quest_UI_Number", {quest->Index_No}) : goal);
+  TextOf(TextEnum::Set_Quest_Intro).SetText(wait.empty() ? goal : wait);
   ObjectOf(GetObjectEnum::Get_Claim).SetActive(isGoal);
   ObjectOf(GetObjectEnum::Get_Go).SetActive(!isGoal && GuideWaySystem::IsAnywhere());
   Pulse(isGoal);
@@ -77,7 +80,6 @@ Object* GuideQuestUIManager::FaceOf(Object* button) const {
 
 void GuideQuestUIManager::ShowQuest() {
   const GuideQuestInfo& quest = *GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  TextOf(TextEnum::Set_Quest_Name).SetText(GetWord::Key("Lang_Guide_Quest_UI_Number", {quest.Index_No}));
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
   for (size_t i = 0; i < std::size(RewardSlots); ++i) {
     Object& slot = *GetObject().Find(RewardSlots[i]);

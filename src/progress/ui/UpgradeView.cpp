@@ -58,6 +58,7 @@ void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track
   const UpgradeState state = Upgrade::Check(track, key, levels);
   const bool isForSale = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
   button.Interactable = isForSale;
+  button.IsVain = state == UpgradeState::TooPoor;
   cost.GetObject().SetActive(state != UpgradeState::Locked);
   cost.SetColor(isForSale ? Color{} : Off);
   if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));

@@ -25,6 +25,7 @@ namespace Tovalen {
 namespace {
 
 constexpr int FreeNames = 2;  // the one that every account begins with, and one more
+constexpr std::string_view Receipt = "Nickname-";  // then which change it was
 constexpr int MostOddSigns = 2;  // one after the other
 
 constexpr std::pair<char32_t, char32_t> Letters[] = {
@@ -99,11 +100,19 @@ Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome
 
 void ServerNicknameChangeSystem::OnStart() {
   const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
-  if (GetWord::IsNullOrWhiteSpace(name) || NicknameSystem::IsSameNickname(name)) return;
+  if (GetWord::IsNullOrWhiteSpace(name)) return;
+  if (NicknameSystem::IsSameNickname(name)) return ForgetReceipts();
   if (name == SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName()) return OnChanged(name);
   UserInfoRecordSystem::OnSetDisplayNickname(name);
   SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
   SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
+}
+
+// Of a change that another device has told the end of: the next one would be free.
+void ServerNicknameChangeSystem::ForgetReceipts() {
+  for (GrantRecordData& record : GetData::Player().GrantRecordList) {
+    if (record.Id.starts_with(Receipt)) record.IsConfirmed = true;
+  }
 }
 
 // The servers have the name already, even if the money has gone elsewhere meanwhile.
@@ -111,7 +120,7 @@ void ServerNicknameChangeSystem::OnChanged(const std::string& nickname) {
   const std::string before = GetData::UserInfo().DisplayNickname;
   const bool isFree = NicknameSystem::IsNextChangeFree();
   std::vector<GrantRecordData>& records = GetData::Player().GrantRecordList;
-  const std::string receipt = "Nickname-" + std::to_string(GetData::UserInfo().NicknameChangeCount);
+  const std::string receipt = std::string(Receipt) + std::to_string(GetData::UserInfo().NicknameChangeCount);
   if (!isFree && !Grants::IsTaken(receipt)) {
     const SettingSTO& setting = SettingSTO::GetInstance();
     ItemTransaction{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},

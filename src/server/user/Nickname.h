@@ -31,6 +31,7 @@ class ServerNicknameChangeSystem {
 
  private:
   static void OnChanged(const std::string& nickname);
+  static void ForgetReceipts();
 };
 
 // Words that names and chat may not hold.

@@ -164,17 +164,16 @@ void GamePassUIManager::ShowHead() const {
   Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Timer)).Start(Period::Week.GetEnd());
 }
 
-// Those that the player has come to. Kinds of a week have only the one.
+// Those that the player has come to. There is nothing to choose from a single one.
 void GamePassUIManager::ShowSteps() {
-  const GamePassEnum kind = GetKind();
-  SlotContentOf(SlotContentEnum::Slot_Content_Tab).SetActive(!IsWeekly(kind));
   std::vector<Tab> steps;
-  for (const std::string& key : Info::GetTargetPassKeyList(kind)) {
+  for (const std::string& key : Info::GetTargetPassKeyList(GetKind())) {
     if (!steps.empty() && !Check::IsBegun(key)) break;
     steps.push_back({.Key = key,
                      .Name = GetWord::Key("Lang_Default_UI_Level_N", {Info::GetGamePassInfo(key).Pass_Step}),
                      .IsDue = [key] { return Check::IsRemainPassReward(key); }});
   }
+  SlotContentOf(SlotContentEnum::Slot_Content_Tab).SetActive(steps.size() > 1);
   if (!std::ranges::equal(steps, GetSteps().Rows(), {}, &Tab::Key, &Tab::Key)) GetSteps().Show(std::move(steps));
 }
 

@@ -108,6 +108,13 @@ void BattleBarUIHPSystem::OnStop() {
 
 namespace {
 
+void SetBeckoning(const Button& button, bool isOn) {
+  Object& face = button.GetObject();
+  Tween::KillAll(face);
+  face.LocalScale = {1, 1, 1};
+  if (isOn) Tween::Scale(face, 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
+}
+
 // After a while not even half of their health would be gone by the end.
 bool IsHopeless(float left) {
   constexpr float seconds = 15;
@@ -157,9 +164,7 @@ BattleBarUIButtonSystem::BattleBarUIButtonSystem(UIBase& screen) : screen(screen
 }
 
 void BattleBarUIButtonSystem::OnShow() {
-  Object& button = screen.ButtonOf(ButtonEnum::Button_Exit).GetObject();
-  Tween::KillAll(button);
-  button.LocalScale = {1, 1, 1};
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_Exit), false);
   screen.ButtonOf(ButtonEnum::Button_Exit).Interactable = true;
   screen.WindowOf(WindowEnum::Window_Button).SetActive(true);
 }
@@ -167,7 +172,7 @@ void BattleBarUIButtonSystem::OnShow() {
 void BattleBarUIButtonSystem::OnAdvise() {
   if (!WhenFree::IsLooking()) return;
   Alert::FlowNotice::Key("Lang_Battle_Bar_UI_Hopeless");
-  Tween::Scale(screen.ButtonOf(ButtonEnum::Button_Exit).GetObject(), 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_Exit), true);
 }
 
 void BattleBarUIButtonSystem::OnDisableExitButton() {
@@ -287,6 +292,7 @@ void WindowBossSpeedUpSettingUISystem::OnFoldButtonClick() {
   const int next = choices[(ChosenIndex() + 1) % choices.size()];
   SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(next);
   isNewIconHandled = true;
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold), false);
   screen.ObjectOf(GetObjectEnum::Get_Boss_Speed_Up_New_Icon_Layer).SetActive(false);
   SetLabel();
   Alert::FlowNotice::Text(GetWord::Key("Lang_Battle_Bar_UI_Boss_Count_N", {next}));
@@ -304,7 +310,15 @@ void WindowBossSpeedUpSettingUISystem::OnShowUI() {
   screen.WindowOf(WindowEnum::Window_Boss_Speed_Up).SetActive(true);
 }
 
+void WindowBossSpeedUpSettingUISystem::OnAdvise() {
+  if (!WhenFree::IsLooking() || Settings().Boss_Speed_Up_Multipliers.size() < 2 || std::exchange(isAdvised, true))
+    return;
+  Alert::FlowNotice::Key("Lang_Battle_Bar_UI_Call_More");
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold), true);
+}
+
 void WindowBossSpeedUpSettingUISystem::OnHideUI() {
+  SetBeckoning(screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold), false);
   screen.WindowOf(WindowEnum::Window_Boss_Speed_Up).SetActive(false);
 }
 

@@ -117,6 +117,7 @@ class WindowBossSpeedUpSettingUISystem {
   static float GetBossSpeedUpBattleTimeRate();  // the share of the battle time that is left for it
 
   void OnShowUI();  // unless there is nothing to choose
+  void OnAdvise();  // to choose more, once a run of the game
   void OnHideUI();
 
  private:
@@ -125,6 +126,7 @@ class WindowBossSpeedUpSettingUISystem {
 
   UIBase& screen;
   bool isNewIconHandled = false;  // the mark shows once a run of the game
+  bool isAdvised = false;
 };
 
 }  // namespace BattleBarUI

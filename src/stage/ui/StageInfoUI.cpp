@@ -67,7 +67,7 @@ void StageInfoUIManager::OnCallToBoss() {
 void StageInfoUIManager::OnRefreshKills() {
   const int kills = GetDataRealTime.AverageKillCountCurrentStageCount;
   const int best = MonsterMainStageKillSystem::GetAverageKillCount(StageInfoSystem::GetPlayStageLevel());
-  TextOf(TextEnum::Set_Section).SetText(GetWord::Key("Lang_Stage_Info_UI_Kills", {kills}));
+  TextOf(TextEnum::Set_Section).SetText(GetWord::Key("Lang_Stage_Info_UI_Kills", {kills, std::max(kills, best)}));
   ImageOf(ImageEnum::Set_Section_Slider).Fill =
       std::min(static_cast<float>(kills) / static_cast<float>(std::max(best, 1)), 1.f);
 }

@@ -35,7 +35,6 @@ TEST(AudioSource, KeepsItsTimesOnTheClockWithoutACard) {
   EXPECT_TRUE(source.IsPlaying());
   Time.Advance(0.2);
   EXPECT_FALSE(source.IsPlaying());
-  EXPECT_EQ(source.Clip->Heard().Ready, 0);  // nobody hears it, so it was never made
 
   source.IsLoop = true;
   source.Play();
@@ -43,6 +42,16 @@ TEST(AudioSource, KeepsItsTimesOnTheClockWithoutACard) {
   EXPECT_TRUE(source.IsPlaying());
   source.Stop();
   EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(AudioClip, IsMadeAnewOnceItWasForgotten) {
+  const auto clip = ClipOf(0.1, 5);
+  auto held = clip->Make();
+  EXPECT_FALSE(clip->Forget());
+  EXPECT_EQ(clip->Make(), held);
+  held = nullptr;
+  EXPECT_TRUE(clip->Forget());
+  EXPECT_EQ(clip->Make()->Samples.front(), 5);
 }
 
 TEST(AudioSource, PlaysOthersOverItsClip) {
@@ -81,8 +90,7 @@ class VoiceMixTest : public testing::Test {
  protected:
   std::shared_ptr<Voice> Start(double seconds, const char* group) {
     auto voice = std::make_shared<Voice>();
-    voice->Clip = ClipOf(seconds, 16384);
-    voice->Clip->Make();
+    voice->Heard = ClipOf(seconds, 16384)->Make();
     voice->Group = mixer->FindGroup(group);
     mix.Add(voice);
     return voice;
@@ -133,15 +141,16 @@ TEST_F(VoiceMixTest, NeitherClicksNorCracks) {
 TEST_F(VoiceMixTest, FadesFromOneMusicToTheNext) {
   const auto old = Start(1, "BGM");
   const auto next = std::make_shared<Voice>();
-  next->Clip = ClipOf(1, 16384);
+  const auto heard = std::make_shared<Recording>();
   next->Presence = 0;
   old->FadeSeconds = next->FadeSeconds = 0.1f;
-  old->Next = next->Clip;
+  old->Next = next->Heard = heard;
   old->IsStopped = true;
   mix.Add(next);
   for (int i = 0; i < 20; ++i) EXPECT_NEAR(Fill().back(), 0.5, 1e-4);  // until the next one is there
 
-  next->Clip->Make();
+  heard->Samples.assign(2 * AudioClip::SampleRate, 16384);
+  heard->Ready = AudioClip::SampleRate;
   for (int i = 0; i < 10; ++i) {
     const float loudness = Fill().back();
     EXPECT_GT(loudness, 0.49) << i;
@@ -152,20 +161,17 @@ TEST_F(VoiceMixTest, FadesFromOneMusicToTheNext) {
 }
 
 TEST_F(VoiceMixTest, WaitsForMusicThatIsStillBeingMade) {
-  std::atomic<size_t>* ready = nullptr;
+  const auto heard = std::make_shared<Recording>();
+  heard->Samples.assign(2 * 960, 16384);
+  std::fill_n(heard->Samples.begin(), 2 * 320, int16_t{8192});  // the first time around
+  heard->LoopFrom = 320;
+  heard->Ready = 160;
   const auto voice = std::make_shared<Voice>();
   voice->IsLoop = true;
-  voice->Clip = std::make_shared<AudioClip>("Test", 0.02, [&](Recording& to) {
-    to.Samples.assign(2 * 960, 16384);
-    std::fill_n(to.Samples.begin(), 2 * 320, int16_t{8192});  // the first time around
-    to.LoopFrom = 320;
-    to.Ready = 160;
-    ready = &to.Ready;
-  });
-  voice->Clip->Make();
+  voice->Heard = heard;
   mix.Add(voice);
   EXPECT_EQ(Fill().back(), 0);
-  *ready = 960;
+  heard->Ready = 960;
   EXPECT_GT(Fill().back(), 0.24);
   for (int i = 0; i < 5; ++i) Fill();
   for (int i = 0; i < 5; ++i) EXPECT_NEAR(Fill().front(), 0.5, 1e-4);
@@ -198,8 +204,7 @@ TEST(Sounds, HaveARecipeWithoutFaultForEveryKey) {
 // How loud a sound is on the whole, in dB, after a look at its peaks and its ends.
 double CheckedLoudness(const char* key) {
   const auto clip = Sounds::Get(key);
-  clip->Make();
-  const Recording& heard = clip->Heard();
+  const Recording& heard = *clip->Make();
   const std::vector<int16_t>& samples = heard.Samples;
   EXPECT_EQ(heard.Ready, samples.size() / 2) << key;
   EXPECT_NEAR(static_cast<double>(samples.size() / 2 - heard.LoopFrom) / AudioClip::SampleRate, clip->Seconds, 1e-3);
