@@ -6,6 +6,7 @@
 #include "common/ui/AlarmManager.h"
 #include "content/Adventure.h"
 #include "content/Dungeon.h"
+#include "content/GeneralBoss.h"
 #include "content/InfiniteTower.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
@@ -229,6 +230,9 @@ const std::vector<GrowthWay> Growths{
     {&IsPassToClaim, {"T_Main_Icon_Pass", "T_Pass_Claim"}, true},
     {[] { return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntPassCheckSystem::IsAnyClaimable(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Week", "T_Hunt_Week_Claim"},
+     true},
+    {[] { return CheckOpen::IsContentOpen("Content_General_Boss") && GeneralBossCheckSystem::IsAnythingClaimable(); },
+     {"T_Global_Content", "T_Content_General_Boss", "T_Content_General_Boss_Play"},
      true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
