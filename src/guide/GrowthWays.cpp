@@ -139,6 +139,13 @@ bool IsBlessingOff() {
                               &BuffBlessingCheckSystem::IsUseBuff);
 }
 
+bool IsFreeBlessingOff() {
+  return GrowthWays::IsPastFirstDailyQuest() && IsBlessingOff() &&
+         std::ranges::any_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(), [](const std::string& key) {
+           return BuffBlessingCheckSystem::IsForFree(key) && !BuffBlessingCheckSystem::IsUseBuff(key);
+         });
+}
+
 bool IsTimeBoxFull() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") &&
          std::ranges::any_of(TreasureBoxTimeSystem::GetBoxKeys(), [](const std::string& box) {
@@ -227,6 +234,7 @@ const std::vector<GrowthWay> Growths{
     {&IsQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
     {&IsFirstDaysQuestToClaim, {"T_Main_Icon_First_Days", "T_First_Days_Claim"}, true},
     {&IsGiftOfWeekToClaim, {"T_Main_Icon_Events", "T_Events_Tab_Gifts", "T_Gift_Of_Week_Claim"}, true},
+    {&IsFreeBlessingOff, {"T_Main_Icon_Buff", "T_Blessing_Any"}, true},
     {&IsPassToClaim, {"T_Main_Icon_Pass", "T_Pass_Claim"}, true},
     {[] { return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntPassCheckSystem::IsAnyClaimable(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Week", "T_Hunt_Week_Claim"},
