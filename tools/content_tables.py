@@ -147,6 +147,7 @@ ISLANDS = {
     },
 }
 SEA_HOLDS = 10  # islands at once
+STRONG_PARTY = 50_000  # times the hours squared: who is as strong is back in half the time
 RICH_VOYAGE = 10  # every tenth of a kind brings twice as much
 
 # Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
@@ -355,7 +356,7 @@ def make_islands():
         table.put("WorldExplorationAreaInfoList", [dict(
             Category_Key=f"Exploration_{kind}", Area_Key=name, Area_Name_Language_Key=f"Lang_Island_{name}",
             Area_Icon_Address=f"Island_{name}", Ground=ground, Discover_Weight=weight, Delay_Seconds=round(hours * 3600),
-            Reward_Pack_Key=f"Pack_Island_{name}")
+            Need_Group_CombatPower=round(STRONG_PARTY * hours**2, -4), Reward_Pack_Key=f"Pack_Island_{name}")
             for kind, islands in ISLANDS.items() for name, (ground, weight, hours, _) in islands.items()], ["Area_Key"])
         table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS, Rich_Clear_Count=RICH_VOYAGE))
 

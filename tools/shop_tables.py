@@ -64,6 +64,7 @@ EXCHANGES = {
     "Gear_Search": (150, "Week 3", dict(Gear_Search_Ticket=1), True),
     "Egg_Search": (200, "Week 3", dict(Egg_Search_Ticket=1), True),
     "Shortcut": (100, "Week 7", dict(Shortcut_Ticket=1), True),
+    "Spin": (100, "Week 10", dict(Spin_Ticket=1), True),  # also sold at the wheel
     "Weapon_Skin": (3000, "Once", dict(Skin_Weapon_09=1), False),
     "Skin": (5000, "Once", dict(Skin_Player_06=1), False),
 }

@@ -134,6 +134,12 @@ WorldExplorationAreaStateEnum WorldExplorationCheckSystem::GetState(const Area& 
   return area.State == Dispatching && GetRemainingDispatchSeconds(area) <= 0 ? Complete : area.State;
 }
 
+int WorldExplorationCheckSystem::GetVoyageSeconds(const WorldExplorationAreaInfo& island,
+                                                  std::string_view formationId) {
+  const double power = PartnerFormationInfoSystem::GetFormationGroupCombatPower(formationId);
+  return power < static_cast<double>(island.Need_Group_CombatPower) ? island.Delay_Seconds : island.Delay_Seconds / 2;
+}
+
 double WorldExplorationCheckSystem::GetRemainingDispatchSeconds(const Area& area) {
   if (area.State != Dispatching) return 0;
   return std::max(0.0, (area.EndUtc - GetDateTime::GetServerTime()).TotalSeconds());
@@ -190,10 +196,11 @@ std::string WorldExplorationRecordSystem::TryExplore(std::string_view categoryKe
 bool WorldExplorationRecordSystem::TryDispatch(std::string_view areaId, std::string_view formationId) {
   Area* area = Find(areaId);
   if (!Info::GetLock().IsOpen() || !area || area->State != WaitingDispatch) return false;
-  const int seconds = Info::GetAreaRow(*area).Delay_Seconds;
+  const int seconds = Check::GetVoyageSeconds(Info::GetAreaRow(*area), formationId);
   if (!Assignment::TryStartAssignment(WorldExploration, formationId, areaId)) return false;
   area->State = Dispatching;
   area->EndUtc = GetDateTime::GetServerTime().AddSeconds(seconds);
+  area->VoyageSeconds = seconds;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   return true;
 }

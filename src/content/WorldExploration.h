@@ -38,6 +38,7 @@ struct WorldExplorationCheckSystem {
 
   static const WorldExplorationAreaInstancePlayData* FindArea(std::string_view areaId);
   static WorldExplorationAreaStateEnum GetState(const WorldExplorationAreaInstancePlayData& area);
+  static int GetVoyageSeconds(const WorldExplorationAreaInfo& island, std::string_view formationId);
   static double GetRemainingDispatchSeconds(const WorldExplorationAreaInstancePlayData& area);  // 0: nobody is away
   static std::vector<std::string> GetParties();  // in which somebody is
   static bool HasFreeParty();

@@ -13,6 +13,8 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "guide/GrowthWays.h"
 #include "guide/GuideQuest.h"
+#include "stage/MainStageBoss.h"
+#include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 
@@ -173,6 +175,13 @@ StageEnum FightOf(const GuideQuestInfo& quest) {
   return GuideQuestInfoSystem::GetFight(Play().QuestKey, quest);
 }
 
+// Nobody is called away from a boss who is about to fall; the next one comes soon enough.
+bool IsTooGoodToLeave(const Object* next) {
+  constexpr float half = 0.5f;
+  return next && next == FindShown(PathOf("T_Battle_Exit")) && PlayedMode().IsStageLadder &&
+         StageManager::GetInstance().MainStageBossPlaySys->GetHpLeft() < half;
+}
+
 }  // namespace
 
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
@@ -206,6 +215,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
                             : isLeavingHome         ? GrowthWays::NextBeforeLeavingHome()
                                                     : nullptr;
   if (growth) return LeadTo(*growth);
+  if (IsTooGoodToLeave(way.Next)) return {};
   return way.Next ? way : BackToPlay();
 }
 

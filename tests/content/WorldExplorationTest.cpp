@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/records/CampaignRecords.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/WorldSTO.h"
@@ -88,6 +89,15 @@ TEST_F(WorldExplorationTest, EveryTenthVoyageOfAKindBringsTwiceAsMuch) {
     EXPECT_EQ(Items::GetItemAmount("Item_Herb") - herbs, voyage == 10 ? 6 : 3) << voyage;
   }
   EXPECT_EQ(Check::GetClearCount("Exploration_Egg"), 1);
+}
+
+TEST_F(WorldExplorationTest, AStrongPartyIsBackInHalfTheTime) {
+  const WorldExplorationAreaInfo& island = *WorldSTO::GetInstance().FindArea("Exploration_Pet", "Creaky_Isle");
+  EXPECT_EQ(Check::GetVoyageSeconds(island, "Formation_1"), island.Delay_Seconds);
+  ItemInventoryData& partner = GetData::PlayerInventoryData().PartnerInventoryDic["Item_Partner_01"];
+  partner.Level = 400;
+  partner.TierLevel = 10;
+  EXPECT_EQ(Check::GetVoyageSeconds(island, "Formation_1"), island.Delay_Seconds / 2);
 }
 
 TEST_F(WorldExplorationTest, WhoSailedToAnIslandThatIsGoneComesHome) {

@@ -130,21 +130,24 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
 
 TEST_F(PartnerTest, NobodyLosesAPlaceThatThePlayerDidNotChoose) {
   GetData::PlayerContentData().ClassChallengeLevel = 30;
-  for (const char* piece : {"Item_Partner_Piece_01", "Item_Partner_Piece_02"}) Give(piece, 1000);
+  for (const char* number : {"01", "02", "03", "04", "05", "06"}) {
+    Give(std::string("Item_Partner_Piece_") + number, 1000);
+  }
   const std::string party = PartnerFormationInfoSystem::GetFormationList().front();
   const auto names = [&party] { return PartnerFormationInfoSystem::GetPartnerListInFormation(party); };
-  const std::vector<std::string> nobody = names();
   UIManager::GetInstance().Open("PartnerFormationUI");
   const auto choose = [this](int place, const char* slot) {
     TapOn(std::string("PartnerFormationUI/") + slot + "[" + std::to_string(place) + "]/Button_Select");
   };
   constexpr const char *Partner = "PartnerFormationInventorySlotUI", *Place = "PartnerFormationEquipSlotUI";
-  choose(0, Partner);
-  EXPECT_EQ(names(), nobody);
+  for (int partner = 0; partner < 5; ++partner) choose(partner, Partner);  // the first free place takes each
+  const std::vector<std::string> full = names();
+  EXPECT_EQ(std::ranges::count(full, ""), 0);
+  choose(5, Partner);
+  EXPECT_EQ(names(), full);
   choose(1, Place);
-  choose(0, Partner);
-  choose(1, Partner);
-  EXPECT_EQ(std::set({names()[0], names()[1]}), std::set({Guard, Otter}));
+  choose(5, Partner);
+  EXPECT_NE(names()[1], full[1]);
 
   UIManager::GetInstance().Open("PartnerUI");
   TapOn("PartnerUI/PartnerEquipSlotUI[0]/Button_Select");  // a free place takes the strongest

@@ -63,7 +63,7 @@ Vec2 PlaceOf(const WorldExplorationAreaInstancePlayData& area, float seaHeight) 
 }
 
 float ShareOfWay(const WorldExplorationAreaInstancePlayData& area) {
-  const double left = Check::GetRemainingDispatchSeconds(area) / Info::GetAreaRow(area).Delay_Seconds;
+  const double left = Check::GetRemainingDispatchSeconds(area) / std::max(area.VoyageSeconds, 1);
   return static_cast<float>(std::clamp(1 - left, 0.0, 1.0));
 }
 
@@ -167,12 +167,12 @@ void WorldExplorationSearchSlotUIEntity::OnUpdateUI(Category type) {
 
 void WorldExplorationPartnerPartySlotUIEntity::OnUpdateUI(const std::string& formationId, bool isChosen) {
   FormationId = formationId;
-  const std::vector<std::string> partners = PartnersIn(formationId);
   const bool isAway = PartnerFormationCheckSystem::IsFormationBusy(formationId);
-  GetObject().Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(partners.front()));
+  GetObject().Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(PartnersIn(formationId).front()));
   TextOf(TextEnum::Set_Number)
       .SetText(std::to_string(PartnerFormationInfoSystem::GetFormationInfo(formationId)->Formation_Number));
-  TextOf(TextEnum::Set_Partners).SetText("×" + std::to_string(partners.size()));
+  TextOf(TextEnum::Set_Power)
+      .SetText(GetWord::ShortNumberBattlePower(PartnerFormationInfoSystem::GetFormationGroupCombatPower(formationId)));
   ObjectOf(GetObjectEnum::Get_Selected_Layer).SetActive(isChosen);
   ObjectOf(GetObjectEnum::Get_Away_Layer).SetActive(isAway);
   ObjectOf(GetObjectEnum::Get_Away_Boat).SetActive(isAway);
@@ -232,10 +232,7 @@ void WorldExplorationUIManager::OnInit() {
       "WorldExplorationPartnerPartySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_Party),
       [this](WorldExplorationPartnerPartySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(WorldExplorationPartnerPartySlotUIEntity::ButtonEnum::Button_Select);
-        button.Click.Add(&slot, [this, &slot] {
-          chosenParty = slot.FormationId;
-          parties.Refresh();
-        });
+        button.Click.Add(&slot, [this, &slot] { OnChooseParty(slot.FormationId); });
       },
       [this](WorldExplorationPartnerPartySlotUIEntity& slot, const std::string& party) {
         slot.OnUpdateUI(party, party == chosenParty);
@@ -304,13 +301,23 @@ void WorldExplorationUIManager::OnOpenAreaInfoWindow(const std::string& areaId) 
   const WorldExplorationAreaInfo& row = Info::GetAreaRow(AreaOf(areaId));
   openedArea = areaId;
   TextOf(TextEnum::Set_W_Area_Title).SetText(GetWord::Key(row.Area_Name_Language_Key));
-  TextOf(TextEnum::Set_Delay_Seconds).SetText(GetDateTime::GetSecondsToHms(row.Delay_Seconds));
+  TextOf(TextEnum::Set_Need_Power)
+      .SetText(GetWord::Key("Lang_World_Exploration_UI_Need_Power_N",
+                            {GetWord::ShortNumberBattlePower(static_cast<double>(row.Need_Group_CombatPower))}));
   ImageOf(ImageEnum::Set_W_Area_Info_Banner).SetPicture(row.Area_Icon_Address);
   rewards.Show(ItemPackSystem::GetItemPackList(row.Reward_Pack_Key));
   std::vector<std::string> all = Check::GetParties();
-  chosenParty = *std::ranges::find_if(all, &PartnerFormationAssignmentSystem::CanStartAssignment);
+  const std::string first = *std::ranges::find_if(all, &PartnerFormationAssignmentSystem::CanStartAssignment);
   parties.Show(std::move(all));
+  OnChooseParty(first);
   ShowWindow(WindowEnum::Window_Area_Info, {this, &WorldExplorationUIManager::OnCloseAreaInfoWindow});
+}
+
+void WorldExplorationUIManager::OnChooseParty(const std::string& party) {
+  chosenParty = party;
+  parties.Refresh();
+  const int seconds = Check::GetVoyageSeconds(Info::GetAreaRow(AreaOf(openedArea)), party);
+  TextOf(TextEnum::Set_Delay_Seconds).SetText(GetDateTime::GetSecondsToHms(seconds));
 }
 
 void WorldExplorationUIManager::OnCloseAreaInfoWindow() {

@@ -37,7 +37,7 @@ class WorldExplorationSearchSlotUIEntity : public UIBase {
 class WorldExplorationPartnerPartySlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select)
-  WIDGETS(TextEnum, Set_Number, Set_Partners)
+  WIDGETS(TextEnum, Set_Number, Set_Power)
   WIDGETS(GetObjectEnum, Get_Selected_Layer, Get_Away_Layer, Get_Away_Boat)
 
   std::string FormationId;
@@ -48,7 +48,7 @@ class WorldExplorationPartnerPartySlotUIEntity : public UIBase {
 class WorldExplorationUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Explore_Start, Button_W_Area_Info_Close)
-  WIDGETS(TextEnum, Set_W_Area_Title, Set_Delay_Seconds)
+  WIDGETS(TextEnum, Set_W_Area_Title, Set_Delay_Seconds, Set_Need_Power)
   WIDGETS(ImageEnum, Set_W_Area_Info_Banner)
   WIDGETS(SlotContentEnum, Slot_Content_Area, Slot_Content_Boat, Slot_Content_Search, Slot_Content_Partner_Party,
           Slot_Content_Area_Reward)
@@ -59,6 +59,7 @@ class WorldExplorationUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  void OnChooseParty(const std::string& party);
   void OnCloseAreaInfoWindow();
 
  private:

@@ -82,10 +82,11 @@ struct WorldExplorationAreaInstancePlayData {
   std::string CategoryKey;
   std::string AreaRowKey;
   DateTime EndUtc;  // when the party is back
+  int VoyageSeconds = 0;  // how long it is away
   WorldExplorationAreaStateEnum State = WorldExplorationAreaStateEnum::WaitingDispatch;
   ObscuredFloat MapAnchoredPositionX;
   ObscuredFloat MapAnchoredPositionY;
-  FIELDS(WorldExplorationAreaInstancePlayData, AreaInstanceId, CategoryKey, AreaRowKey, EndUtc, State,
+  FIELDS(WorldExplorationAreaInstancePlayData, AreaInstanceId, CategoryKey, AreaRowKey, EndUtc, VoyageSeconds, State,
          MapAnchoredPositionX, MapAnchoredPositionY)
 };
 

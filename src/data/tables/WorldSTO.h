@@ -30,11 +30,12 @@ struct WorldExplorationAreaInfo {
   IslandGroundEnum Ground{};
   int Discover_Weight = 0;
   int Delay_Seconds = 0;  // how long a party is away
+  int64_t Need_Group_CombatPower = 0;  // a party as strong as that is back in half the time
   PackKey Reward_Pack_Key;
   FIELDS(WorldExplorationAreaInfo, Category_Key, Area_Key, Area_Name_Language_Key, Area_Icon_Address, Ground,
-         Discover_Weight, Delay_Seconds, Reward_Pack_Key)
+         Discover_Weight, Delay_Seconds, Need_Group_CombatPower, Reward_Pack_Key)
   MAY_BE_BLANK(Ground)
-  ABOVE_ZERO(Discover_Weight, Delay_Seconds)
+  ABOVE_ZERO(Discover_Weight, Delay_Seconds, Need_Group_CombatPower)
 };
 
 struct WorldExplorationSettingInfo {

@@ -12,6 +12,7 @@ constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
 constexpr size_t KeptPixels = 2 << 20, KeptCount = 10000;
 // It was drawn so often: most looks come once or twice, and keeping them costs more than it saves.
 constexpr size_t TimesToKeep = 3;
+constexpr size_t PixelsKeptAFrame = 60000;  // many looks come at the same time, and to keep them all at once would take long
 constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
@@ -211,6 +212,7 @@ void PixelScreen::Begin() {
   marks.clear();
   before = std::exchange(tiles, {});
   tiles.resize(static_cast<size_t>(columns) * rows);
+  newlyKept = 0;
   if (keptPixels < KeptPixels && turned.size() < KeptCount) return;
   turnedBefore = std::exchange(turned, {});
   keptPixels = 0;
@@ -372,10 +374,11 @@ void PixelScreen::Draw(const Mark& mark, const Area& part) {
 void PixelScreen::DrawLook(const Mark& mark, const Area& part) {
   Turned& look = *mark.Look;
   const size_t size = static_cast<size_t>(look.Width) * look.Height;
-  if (!look.Kept && size <= LargestKept && look.DrawnPixels >= TimesToKeep * size) {
+  if (!look.Kept && size <= LargestKept && look.DrawnPixels >= TimesToKeep * size && newlyKept < PixelsKeptAFrame) {
     Bitmap made(look.Width + 2, look.Height + 2);
     DrawTurned(*mark.Picture, look, {made.Row(1) + 1, made.Width}, {}, {}, {0, 0, look.Width, look.Height});
     keptPixels += made.Pixels.size();
+    newlyKept += made.Pixels.size();
     look.Kept = std::make_unique<PixelPicture>(std::move(made));
   }
   if (look.Kept) return DrawStraight(*look.Kept, mark.Corner, mark.Tint, part);

@@ -106,7 +106,7 @@ class PixelScreen {
   std::vector<Tile> tiles, before;
   std::vector<Area> changes;
   std::unordered_map<uint64_t, Turned> turned, turnedBefore;  // what isn't used while the first fills is forgotten
-  size_t keptPixels = 0;
+  size_t keptPixels = 0, newlyKept = 0;
 };
 
 }  // namespace Tovalen

@@ -22,6 +22,8 @@
 #include "minigame/SpinRoulette.h"
 #include "minigame/ui/PlayButtons.h"
 #include "progress/MenuEntries.h"
+#include "shop/ShopOffers.h"
+#include "shop/ui/ExchangeItemSectionUI.h"
 
 namespace Tovalen {
 
@@ -39,6 +41,12 @@ constexpr double PlaceDegrees = 360.0 / SpinSTO::Places;
 constexpr float KnockDegrees = 5, RingDegrees = 16;
 constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255, 255, 255};
 
+void SellTickets() {
+  const std::string offer = "Shop_Mileage_Spin";
+  if (MileageUseSystem::GetMostTimes(offer) > 0) return ExchangeItemSectionUIMgr->OnOpenUI(offer);
+  MileageUseSystem::OnUseMileage(offer);  // tells why not
+}
+
 }  // namespace
 
 void SpinRouletteUIManager::OnGameStart() {
@@ -52,6 +60,7 @@ void SpinRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add([] {
     Alert::ItemInfo::Key(SpinRouletteInfoSystem::GetCurrentSpinRouletteInfo().Ticket_Item_Key);
   });
+  ButtonOf(ButtonEnum::Button_Ticket_Shop).Click.Add(&SellTickets);
   FillWheel();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &SpinRouletteUIManager::OnRefreshUI});
 }

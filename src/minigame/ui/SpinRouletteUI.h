@@ -10,7 +10,7 @@ struct SpinRewardInfo;
 
 class SpinRouletteUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Play, Button_Ticket_Item_Info)
+  WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Play, Button_Ticket_Item_Info, Button_Ticket_Shop)
   WIDGETS(TextEnum, Set_Title, Set_Notice_Charge, Set_Remain_Time, Set_Current_Point_Or_Remain, Set_Bonus_Point)
   WIDGETS(ImageEnum, Set_Ticket_Item_Icon)
   WIDGETS(GetObjectEnum, Get_Disc, Get_Bell, Get_Prize, Get_Won, Get_Snores, Get_Bonus, Get_Play, Get_Wait)

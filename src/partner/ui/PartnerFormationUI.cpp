@@ -82,7 +82,7 @@ void PartnerFormationUIManager::OnOpenUI() {
 
 void PartnerFormationUIManager::OnChangeFormationTab() {
   formationId = TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Chosen().Key;
-  chosenSlot = NoSlot;
+  ChooseFreePlace();
   OnRefreshUI();
 }
 
@@ -137,15 +137,14 @@ void PartnerFormationUIManager::OnPartnerShow(PartnerFormationInventorySlotUIEnt
   badge.SetText(std::to_string(formation));
 }
 
-// Nobody is taken from another party by a touch, and nobody loses a place that the player didn't choose. Once somebody has
-// taken it, the next free one is chosen.
+// Nobody is taken from another party by a touch, and nobody loses a place that the player didn't choose.
 void PartnerFormationUIManager::OnClickInventorySelect(const std::string& partnerKey) {
   if (Check::IsFormationBusy(formationId)) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Busy");
   if (Check::IsPartnerInOtherFormation(partnerKey, formationId)) {
     return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Already_Equip");
   }
   if (chosenSlot == NoSlot) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Select_Formation_Slot");
-  std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
+  const std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
   if (const auto seat = std::ranges::find(slots, partnerKey); seat != slots.end()) {  // who is there already hops
     Object& place = places.Slots()[static_cast<size_t>(seat - slots.begin())]->GetObject();
     Tween::KillAll(place);
@@ -154,10 +153,14 @@ void PartnerFormationUIManager::OnClickInventorySelect(const std::string& partne
     return;
   }
   if (!Record::SetPartner(formationId, chosenSlot, partnerKey)) return;
-  slots = Info::GetPartnerListInFormation(formationId);
+  ChooseFreePlace();
+  OnRefreshUI();
+}
+
+void PartnerFormationUIManager::ChooseFreePlace() {
+  const std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
   const auto free = std::ranges::find(slots, "");
   chosenSlot = free == slots.end() ? NoSlot : static_cast<int>(free - slots.begin());
-  OnRefreshUI();
 }
 
 }  // namespace Tovalen

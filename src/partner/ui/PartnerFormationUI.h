@@ -41,6 +41,7 @@ class PartnerFormationUIManager : public UIBase {
   void OnSlotShow(PartnerFormationEquipSlotUIEntity& slot, int index) const;
   void OnPartnerShow(PartnerFormationInventorySlotUIEntity& slot, const std::string& partnerKey) const;
   void OnClickInventorySelect(const std::string& partnerKey);
+  void ChooseFreePlace();  // so that a touch on somebody is enough
 
   static constexpr int NoSlot = -1;
 
