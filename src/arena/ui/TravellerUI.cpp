@@ -33,7 +33,7 @@ void TravellerUIManager::OnOpenUI(const EventArenaOpponentCandidateData& who) {
   TextOf(TextEnum::Set_Class).SetText(ClassChallengeInfoSystem::GetClassName(player.ClassLevel));
   TextOf(TextEnum::Set_Power).SetText(GetWord::ShortNumberBattlePower(player.Combat.battlePower));
   partners.Show(player.PartnerKeys);
-  SlotContentOf(SlotContentEnum::Slot_Content_Partner).SetActive(!player.PartnerKeys.empty());
+  ObjectOf(GetObjectEnum::Get_Partners).SetActive(!player.PartnerKeys.empty());
   ShowPopup({this, &TravellerUIManager::OnCloseUI});
 }
 
