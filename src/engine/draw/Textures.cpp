@@ -20,7 +20,7 @@ double SecondsNow() {
 }
 
 size_t BytesOf(const Texture& texture) {
-  return size_t{4} * texture.Width * texture.Height;
+  return texture.InMemory ? texture.InMemory->Bytes() : size_t{4} * texture.Width * texture.Height;
 }
 
 }  // namespace
