@@ -77,10 +77,10 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
-  if (PlayedMode().IsFarmed) TellWhyToGrow();
-
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
+  strength = PlayedMode().IsFarmed && !isDone ? GuidePointerSystem::GetStrength() : 1;
+  TellWhyToGrow();
   if (!isDone) undoneAt = Time.Real;
   const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
   const double rest = isReading && !isJustDone ? ReadingSeconds : RestSeconds;
@@ -94,11 +94,10 @@ void GuidePointerUIManager::OnRefresh() {
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
-// Once after each defeat: the way leads away from the boss.
+// The way leads away from the boss. Later the quest's bar says it alone.
 void GuidePointerUIManager::TellWhyToGrow() {
-  const bool isToGrow = GuidePointerSystem::GetStrength() < 1;
-  if (isToGrow && DialogueGuideUIMgr->IsTalking()) return;
-  if (std::exchange(isGrowthExplained, isToGrow) || !isToGrow) return;
+  if (isGrowthExplained || strength >= 1 || DialogueGuideUIMgr->IsTalking()) return;
+  isGrowthExplained = true;
   DialogueGuideUIMgr->OnOpenUI({"Guide_Grow_First"}, {});
 }
 
