@@ -13,7 +13,7 @@ constexpr size_t MostBytes = 24 << 20, FewBytes = 1 << 20;
 void GiveMemoryBack() {
 #ifdef __GLIBC__
   mallopt(M_ARENA_MAX, 2);
-  mallopt(M_MMAP_THRESHOLD, 512 << 10);
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);
   mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
 }

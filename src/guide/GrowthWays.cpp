@@ -6,6 +6,7 @@
 #include "common/ui/AlarmManager.h"
 #include "content/Adventure.h"
 #include "content/Dungeon.h"
+#include "content/GeneralBoss.h"
 #include "content/InfiniteTower.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
@@ -16,6 +17,7 @@
 #include "data/tables/SkillSTO.h"
 #include "dragon/Dragon.h"
 #include "equipment/Equipment.h"
+#include "event/attendance/AttendanceDaily.h"
 #include "event/attendance/AttendanceLoginDay.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
@@ -28,6 +30,8 @@
 #include "partner/Partner.h"
 #include "progress/MenuEntries.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
+#include "shop/GamePass.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
 #include "skin/Skin.h"
@@ -73,6 +77,12 @@ bool ArePointsToSpend() {
           GuidePointerSystem::IsShown("T_Ability_Level_Atk"));
 }
 
+bool AreFindsToSpend() {
+  constexpr int worthAVisit = 3;
+  const int levels = GuidePointerSystem::IsShown("T_Stage_Collection_List_Upgrade_Button") ? 1 : worthAVisit;
+  return CollectionStageCheckSystem::IsPossibleUpgradeEvenOne(levels);
+}
+
 template <ItemTypeEnum Kind>
 bool IsCostumeToMake() {
   return CheckOpen::IsContentOpen("Inventory_Tab_Costume") &&
@@ -101,14 +111,39 @@ bool IsDrawPossible(std::string_view draw) {
   return !AreArtifactsLeft() || std::ranges::find(price, "Item_Diamond", &ItemInventoryStruct::ItemKey) == price.end();
 }
 
-bool IsDailyQuestToClaim() {
-  return GrowthWays::IsPastFirstDailyQuest() && Claim::IsPossibleEvenOne(DailyQuests.Claims);
+bool IsQuestToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() &&
+         std::ranges::any_of(QuestKinds, [](const QuestKind* kind) { return Claim::CanRunAll(kind->Claims); });
+}
+
+bool IsFirstDaysQuestToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() && QuestSevenDayCheckSystem::IsShown() &&
+         QuestSevenDayCheckSystem::IsHavePossibleClaim();
+}
+
+bool IsPassToClaim() {
+  constexpr GamePassEnum kinds[] = {GamePassEnum::Level, GamePassEnum::Stage, GamePassEnum::Monster,
+                                    GamePassEnum::Summon};
+  return GrowthWays::IsPastFirstDailyQuest() &&
+         std::ranges::any_of(kinds, [](GamePassEnum kind) { return GamePassCheckSystem::IsRemainPassReward(kind); });
+}
+
+bool IsGiftOfWeekToClaim() {
+  return GrowthWays::IsPastFirstDailyQuest() &&
+         AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
 }
 
 bool IsBlessingOff() {
   return CheckOpen::IsContentOpen("Blessing_Buff") &&
          !std::ranges::all_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(),
                               &BuffBlessingCheckSystem::IsUseBuff);
+}
+
+bool IsFreeBlessingOff() {
+  return GrowthWays::IsPastFirstDailyQuest() && IsBlessingOff() &&
+         std::ranges::any_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(), [](const std::string& key) {
+           return BuffBlessingCheckSystem::IsForFree(key) && !BuffBlessingCheckSystem::IsUseBuff(key);
+         });
 }
 
 bool IsTimeBoxFull() {
@@ -162,9 +197,18 @@ GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
   return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
 }
 
+// Who climbs from stage to stage keeps the visits for the next chapter, which soon pays many times as much.
 GrowthWay SweepOf(const std::string& name, Visits visits = Visits::Free) {
-  const auto isAnyWon = [](const std::string& key) { return DungeonRecordSystem::GetLastClearChapterIndex(key) > 0; };
-  return WayInto(name, "T_Dungeon_Sweep", isAnyWon, visits);
+  const auto isWorthIt = [](const std::string& key) {
+    constexpr int soon = 10;  // stages
+    const int last = DungeonRecordSystem::GetLastClearChapterIndex(key),
+              next = DungeonInfoSystem::GetPlayChapterIndex(key);
+    const bool isNextNear = last < next && DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <=
+                                               StageInfoSystem::GetLastPlayStage() + soon;
+    return last > 0 && (!isNextNear || StageDefeatSystem::IsBeaten(StageEnum::MainBoss) ||
+                        StageDefeatSystem::IsBeaten(StageEnum::Dungeon));
+  };
+  return WayInto(name, "T_Dungeon_Sweep", isWorthIt, visits);
 }
 
 bool IsHuntBossBeatable() {
@@ -187,7 +231,17 @@ const std::vector<GrowthWay> Growths{
     {&AttendanceLoginDayCheckSystem::IsPossibleClaimRewardEvenOne,
      {"T_Main_Icon_Login_Days", "T_Login_Days_Claim"},
      true},
-    {&IsDailyQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
+    {&IsQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
+    {&IsFirstDaysQuestToClaim, {"T_Main_Icon_First_Days", "T_First_Days_Claim"}, true},
+    {&IsGiftOfWeekToClaim, {"T_Main_Icon_Events", "T_Events_Tab_Gifts", "T_Gift_Of_Week_Claim"}, true},
+    {&IsFreeBlessingOff, {"T_Main_Icon_Buff", "T_Blessing_Any"}, true},
+    {&IsPassToClaim, {"T_Main_Icon_Pass", "T_Pass_Claim"}, true},
+    {[] { return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntPassCheckSystem::IsAnyClaimable(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Week", "T_Hunt_Week_Claim"},
+     true},
+    {[] { return CheckOpen::IsContentOpen("Content_General_Boss") && GeneralBossCheckSystem::IsAnythingClaimable(); },
+     {"T_Global_Content", "T_Content_General_Boss", "T_Content_General_Boss_Play"},
+     true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
      true},
@@ -205,9 +259,7 @@ const std::vector<GrowthWay> Growths{
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
     {&ArePointsToSpend, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
-    {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
-     {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"},
-     true},
+    {&AreFindsToSpend, {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}, true},
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
      {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,

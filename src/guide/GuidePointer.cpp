@@ -13,6 +13,8 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "guide/GrowthWays.h"
 #include "guide/GuideQuest.h"
+#include "stage/MainStageBoss.h"
+#include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 
@@ -173,8 +175,12 @@ StageEnum FightOf(const GuideQuestInfo& quest) {
   return GuideQuestInfoSystem::GetFight(Play().QuestKey, quest);
 }
 
-// Of a hero with nothing left to grow by: so near the boss may fall with a little luck.
-constexpr double Nearly = 0.9;
+// Nobody is called away from a boss who is about to fall; the next one comes soon enough.
+bool IsTooGoodToLeave(const Object* next) {
+  constexpr float half = 0.5f;
+  return next && next == FindShown(PathOf("T_Battle_Exit")) && PlayedMode().IsStageLadder &&
+         StageManager::GetInstance().MainStageBossPlaySys->GetHpLeft() < half;
+}
 
 }  // namespace
 
@@ -209,6 +215,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
                             : isLeavingHome         ? GrowthWays::NextBeforeLeavingHome()
                                                     : nullptr;
   if (growth) return LeadTo(*growth);
+  if (IsTooGoodToLeave(way.Next)) return {};
   return way.Next ? way : BackToPlay();
 }
 
@@ -232,10 +239,6 @@ bool GuidePointerSystem::IsShown(std::string_view touchKey) {
 double GuidePointerSystem::GetStrength() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   return quest ? StageDefeatSystem::GetStrength(FightOf(*quest)) : 1;
-}
-
-bool GuidePointerSystem::IsTooWeak() {
-  return PlayedMode().IsFarmed && GetStrength() < Nearly;
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

@@ -113,15 +113,24 @@ void Claim::RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t
   AdManager::GetInstance().OnShowAd(Action::Free(pay), track.Columns[column].Film);
 }
 
+bool Claim::CanRunAll(const ClaimTrack& track) {
+  return IsPossibleEvenOne(track) || (track.Bonuses && IsPossibleEvenOne(*track.Bonuses));
+}
+
 bool Claim::RunAll(const ClaimTrack& track) {
-  std::vector<Due> due = GetDue(track);
-  if (due.empty()) Alert::FlowNotice::Key(track.NothingKey);
+  if (!CanRunAll(track)) Alert::FlowNotice::Key(track.NothingKey);
   Receipt receipt;
+  PayAll(track, receipt);
+  if (track.Bonuses) PayAll(*track.Bonuses, receipt);
+  return !receipt.StepKeys.empty() && Tell(track, receipt, track.Toast);
+}
+
+void Claim::PayAll(const ClaimTrack& track, Receipt& receipt) {
+  std::vector<Due> due = GetDue(track);
   while (!due.empty() && Pay(track, due, receipt)) {
     if (track.BeginAnew) break;
     due = GetDue(track);
   }
-  return !receipt.StepKeys.empty() && Tell(track, receipt, track.Toast);
 }
 
 ItemAmounts Claim::TakeAll(const ClaimTrack& track) {

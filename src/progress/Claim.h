@@ -75,6 +75,7 @@ struct ClaimTrack {
   std::function<ItemAmounts(const ClaimStep& step)> GetReward = {};  // where that is more than a pack
   // After the last step: takes its goal from the points and clears the marks. The next round takes a press of its own.
   std::function<void(double lastGoal)> BeginAnew = {};
+  const ClaimTrack* Bonuses = nullptr;  // for points that its claims give; who claims all of it takes those along
   GainToast Toast = GainToast::Popup;  // of all that is paid at once; a single step is told by lines
   std::string_view NothingKey = "Lang_Game_Pass_UI_Alert_Empty_Claim";  // what is told when nothing is due
   QuestConditionTargetEnum Quest = {};  // that counts the claims
@@ -100,6 +101,7 @@ struct Claim {
   static void RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then);
   // All that is due, also what the first claims reach. When there is nothing, the player is told.
   static bool RunAll(const ClaimTrack& track);
+  static bool CanRunAll(const ClaimTrack& track);
   static ItemAmounts TakeAll(
       const ClaimTrack& track);  // for a letter: noted as claimed, round after round, but not paid
 
@@ -111,21 +113,32 @@ struct Claim {
   static ItemAmounts RewardOf(const ClaimTrack& track, const std::vector<Due>& due);
   static void Mark(const ClaimTrack& track, const std::vector<Due>& due);
   static bool Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& receipt);
+  static void PayAll(const ClaimTrack& track, Receipt& receipt);
   static bool Tell(const ClaimTrack& track, const Receipt& receipt, GainToast toast);
 };
 
 template <class Row, class Id>
 ClaimMarks ClaimMarks::Flag(auto getRows, Id Row::*id, bool Row::*flag) {
-  const auto find = [getRows, id](std::string_view key) {
-    return std::ranges::find_if(getRows(), [&](const Row& row) { return IsKey(row.*id, key); });
+  // Steps are mostly asked for in the order in which they were claimed.
+  auto find = [getRows, id, last = ptrdiff_t{0}](std::string_view key) mutable {
+    auto& rows = getRows();
+    const auto isIt = [&](const Row& row) { return IsKey(row.*id, key); };
+    const auto from = rows.begin() + std::min(last, std::ssize(rows));
+    auto row = std::find_if(from, rows.end(), isIt);
+    if (row == rows.end()) {
+      row = std::find_if(rows.begin(), from, isIt);
+      if (row == from) row = rows.end();
+    }
+    last = row - rows.begin();
+    return row;
   };
   return {.Has =
-              [=](std::string_view key) {
+              [=](std::string_view key) mutable {
                 const auto row = find(key);
                 return row != getRows().end() && (*row).*flag;
               },
           .Add =
-              [=](std::string_view key) {
+              [=](std::string_view key) mutable {
                 auto row = find(key);
                 if (row == getRows().end()) {
                   SetKey(getRows().emplace_back().*id, key);

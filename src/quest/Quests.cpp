@@ -71,6 +71,7 @@ QuestKind Daily() {
   QuestKind daily = Repeated(Period::Day, &QuestDailySTO::InfoDic, &QuestData::DailyQuestDic,
                              &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);
   daily.Claims.Quest = QuestConditionTargetEnum::Clear_Quest_Count;
+  daily.Claims.Bonuses = &DailyBonuses;
   ClaimMarks& marks = daily.Claims.Columns.front().Marks;
   marks.Add = [add = marks.Add](std::string_view key) {
     add(key);

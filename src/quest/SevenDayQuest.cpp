@@ -128,6 +128,7 @@ ClaimTrack QuestSevenDayClaims::OfDay(int day) {
   return {.GetSteps = steps,
           .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed},
                        .IsOpen = [day] { return Check::IsDayCome(day) && Check::IsPlay(); }}},
+          .Bonuses = &Bonuses,
           .NothingKey = "Lang_Quest_Already_All_Claimed"};
 }
 

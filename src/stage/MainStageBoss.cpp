@@ -203,11 +203,16 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   BattleSteps::StartTime();
 }
 
-void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  float hpLeft = 0;  // of the one that has most
+float StageMainStageBossPlaySystem::GetHpLeft() const {
+  float hpLeft = 0;
   for (const Ref<MonsterEntity>& boss : bossList) {
     if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
   }
+  return hpLeft;
+}
+
+void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
+  const float hpLeft = GetHpLeft();
   // Who stood before several may well win against one.
   StageDefeatSystem::OnLose(bossList.empty() ? 0 : hpLeft / static_cast<float>(bossList.size()));
   AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);

@@ -18,6 +18,7 @@ class StageMainStageBossPlaySystem {
   void OnFailOrVictoryOrExit();  // the hero got no further
   void GoHome();
   bool OnCheckAllBossDead() const;
+  float GetHpLeft() const;  // of the boss that has most, from 0 to 1
   int GetBossCount() const { return static_cast<int>(bossList.size()); }  // of the last wave, dead ones too
 
  private:

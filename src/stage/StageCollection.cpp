@@ -88,9 +88,9 @@ float CollectionStageCheckSystem::GetFillAmount(int mode) {
   return most > 0 ? static_cast<float>(level) / static_cast<float>(most) : 0;
 }
 
-bool CollectionStageCheckSystem::IsPossibleUpgradeEvenOne() {
-  return std::ranges::any_of(Info::GetStageCollectionKeyList(Info::GetPlayMode()), [](const std::string& key) {
-    return Upgrade::Check(StageCollectionUpgrade, key) == UpgradeState::Possible;
+bool CollectionStageCheckSystem::IsPossibleUpgradeEvenOne(int levels) {
+  return std::ranges::any_of(Info::GetStageCollectionKeyList(Info::GetPlayMode()), [levels](const std::string& key) {
+    return Upgrade::Check(StageCollectionUpgrade, key, levels) == UpgradeState::Possible;
   });
 }
 

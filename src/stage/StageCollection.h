@@ -19,7 +19,7 @@ struct CollectionStageInfoSystem {
 
 struct CollectionStageCheckSystem {
   static float GetFillAmount(int mode);  // of all its levels, 0 to 1
-  static bool IsPossibleUpgradeEvenOne();  // in the mode that is played
+  static bool IsPossibleUpgradeEvenOne(int levels = 1);  // of one thing, in the mode that is played
 };
 
 extern const UpgradeTrack StageCollectionUpgrade;

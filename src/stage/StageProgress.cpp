@@ -206,9 +206,11 @@ void StageDefeatSystem::OnLose(double left) {
   constexpr double most = 4;  // more than that says little: until then skills and partners have grown, too
   StageContainer& stage = *DataManager::GetInstance().stageContainer;
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  constexpr double enough = 0.2;  // of the time: who leaves earlier has learnt nothing, such as on the guide's advice
   const bool isOver = stage.NewTimerRemainSeconds <= 0 || !hero->ObjectEnt->BattleDataUse.IsRemainHp();
-  const double spent = stage.NewTimerMaxSeconds - stage.NewTimerRemainSeconds;
-  const double done = (1 - left) * (isOver || spent <= 0 ? 1 : stage.NewTimerMaxSeconds / spent);
+  const double spent = isOver ? 1 : 1 - stage.NewTimerRemainSeconds / stage.NewTimerMaxSeconds;
+  if (spent < enough) return;
+  const double done = (1 - left) / spent;
   if (!isOver && done >= 1) return;
   stage.NeededToWin[GetDataRealTime.PlayStageType] = DamagePerSecond() * (done * most > spare ? spare / done : most);
 }

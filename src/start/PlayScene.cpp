@@ -115,6 +115,7 @@ Routine PlayScene::Run() {
   }
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
+  co_await NextFrame();  // the copy for the servers takes as long as all of that
   Grants::TakeOpen();
   RankingManager::GetInstance().OnPlayStart();
   PurchaseManager::GetInstance().OnStartPlay();

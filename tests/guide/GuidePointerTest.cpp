@@ -7,6 +7,7 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "content/MonsterHunt.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
@@ -268,7 +269,10 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
       Press();
     }
     EXPECT_EQ(GetDataRealTime.PlayStageType, stage) << quest;
-    if (stage == StageEnum::InfiniteTower) StageDefeatSystem::OnLose(1);
+    if (stage == StageEnum::InfiniteTower) {
+      DataManager::GetInstance().stageContainer->NewTimerRemainSeconds = 0;
+      StageDefeatSystem::OnLose(1);
+    }
     StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
     Run(3);
   }

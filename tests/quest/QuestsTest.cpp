@@ -52,11 +52,10 @@ TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
   Do(Enemy_Kill_Count, 4);
   Do(Merge_Equip_Count, 1);
   EXPECT_FALSE(Claim::IsPossible(DailyQuests.Claims, "Clear"));
-  EXPECT_TRUE(Claim::RunAll(DailyQuests.Claims));  // the two that are done make the third
-  EXPECT_EQ(Diamonds(), 3 * InPack("Pack_Quest_Daily"));
+  EXPECT_TRUE(
+      Claim::RunAll(DailyQuests.Claims));  // the two that are done make the third; their points reach all bonuses
+  EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));
   EXPECT_FALSE(Claim::RunAll(DailyQuests.Claims));
-  EXPECT_EQ(Diamonds(), 3 * InPack("Pack_Quest_Daily"));
-  EXPECT_TRUE(Claim::RunAll(DailyBonuses));
   EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));
   EXPECT_TRUE(QuestDailyAdSystem::IsOffered());
   GetData::PlayerQuestData().DailyAdRewardClaimedIndexList = {2, 0};
@@ -106,13 +105,12 @@ TEST_F(QuestsTest, DotsTellOfEachQuestThatIsDone) {
   AlarmManager::OnTouch(QuestButton);  // the reward still waits
   Do(Merge_Equip_Count, 1);
   EXPECT_TRUE(AlarmManager::IsOn(QuestButton) && AlarmManager::IsOn(Quest_Daily_Tab));
-  const auto isOnAfter = [](const ClaimTrack& claims) {
-    Claim::RunAll(claims);
-    AlarmManager::OnCheck(QuestButton);
-    return AlarmManager::IsOn(QuestButton);
-  };
-  EXPECT_TRUE(isOnAfter(DailyQuests.Claims));  // the points that they gave pay, too
-  EXPECT_FALSE(isOnAfter(DailyBonuses));
+  for (const char* quest : {"Kill", "Merge", "Clear"}) Claim::Run(DailyQuests.Claims, quest);
+  AlarmManager::OnCheck(QuestButton);
+  EXPECT_TRUE(AlarmManager::IsOn(QuestButton));  // the points that they gave pay, too
+  Claim::RunAll(DailyQuests.Claims);
+  AlarmManager::OnCheck(QuestButton);
+  EXPECT_FALSE(AlarmManager::IsOn(QuestButton));
 }
 
 class QuestListTest : public GameFixture {};

@@ -71,8 +71,7 @@ TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
   Kill(3);
   EXPECT_TRUE(Claim::RunAll(Claims::OfDay(1)));
   EXPECT_FALSE(Check::IsAllClear());
-  EXPECT_TRUE(Claim::RunAll(Claims::OfDay(3)));
-  EXPECT_TRUE(Claim::RunAll(Claims::Bonuses));  // both at once
+  EXPECT_TRUE(Claim::RunAll(Claims::OfDay(3)));  // and both bonuses
   EXPECT_EQ(Diamonds(), 5 * InPack("Pack_Honor_Common"));
   EXPECT_TRUE(Check::IsAllClear());
   EXPECT_FALSE(Check::IsHavePossibleClaim());

@@ -191,7 +191,11 @@ TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   Run(1);
   EXPECT_TRUE(IsShown("OpenNoticeUI"));
   EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Starlit artifacts · Campaign");
-  Run(5);
+  Run(2);
+  UIManager::GetInstance().Open("GameSettingUI");  // long enough to have read it
+  Run(1);
+  PressBack();
+  Run(1);
   EXPECT_FALSE(IsShown("OpenNoticeUI"));
 }
 

@@ -90,7 +90,9 @@ TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
 
   RestHero();
   const std::pair<int, int> reached = Levels();
-  Run(59);
+  Run(17);
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), "Too strong for now. You can retreat.");
+  Run(42);
   EXPECT_EQ(Played(), StageEnum::MainBoss);
   EXPECT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; }, 5));
   EXPECT_EQ(Levels(), reached);
@@ -213,7 +215,8 @@ TEST_F(StageTest, ADefeatTellsHowMuchStrengthWasMissing) {
   for (const auto& [hpLeft, secondsLeft, strength] : {Case{0.16, 0, 0.8},
                                                       {0.99, 0, 0.25},
                                                       {0.58, 30, 0.8},  // who left could have gone on for as long
-                                                      {0.4, 30, 1}}) {  // and would have won
+                                                      {0.4, 30, 1},  // and would have won
+                                                      {1, 50, 1}}) {  // nobody can tell so early
     stage.NewTimerRemainSeconds = secondsLeft;
     StageDefeatSystem::OnLose(hpLeft);
     EXPECT_NEAR(StageDefeatSystem::GetStrength(GetDataRealTime.PlayStageType), strength, 1e-6) << hpLeft;

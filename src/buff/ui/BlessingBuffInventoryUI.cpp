@@ -3,6 +3,7 @@
 #include "buff/ui/BlessingVipUI.h"
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
@@ -27,7 +28,7 @@ class BlessingBuffInventorySlotUIEntity : public UIBase {
 };
 
 // Switches blessings on: the first time for free, then for an ad.
-class BlessingBuffInventoryUIManager : public UIBase {
+class BlessingBuffInventoryUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Vip)
   WIDGETS(TextEnum, Set_Vip_Level, Set_Buff_Effect)
@@ -38,6 +39,7 @@ class BlessingBuffInventoryUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;  // what is free comes before what takes a film
 
  private:
   void OnRefreshUI();
@@ -113,6 +115,17 @@ void BlessingBuffInventoryUIManager::OnOpenUI() {
 
 void BlessingBuffInventoryUIManager::OnCloseUI() {
   HidePopup({this, &BlessingBuffInventoryUIManager::OnCloseUI});
+}
+
+Object* BlessingBuffInventoryUIManager::FindNextPress() const {
+  Object* next = nullptr;
+  for (const BlessingBuffInventorySlotUIEntity* slot : slots.Slots()) {
+    const Button& button = slot->ButtonOf(BlessingBuffInventorySlotUIEntity::ButtonEnum::Button_Active);
+    if (!button.CanBePressed()) continue;
+    if (BuffBlessingCheckSystem::IsForFree(slot->BuffKey)) return &button.GetObject();
+    if (!next) next = &button.GetObject();
+  }
+  return next;
 }
 
 void BlessingBuffInventoryUIManager::OnRefreshUI() {

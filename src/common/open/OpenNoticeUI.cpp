@@ -1,7 +1,6 @@
 #include "common/open/OpenNoticeUI.h"
 
 #include "common/sound/PlaySound.h"
-#include "common/ui/BlackWallUI.h"
 #include "common/ui/WhenFree.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/Widgets.h"
@@ -14,16 +13,16 @@ namespace {
 
 constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
 
-bool IsFieldInView() {
-  return WhenFree::IsLooking() && !BlackWallUIMgr.IsOpen();
-}
-
-LiveText InOneLine(const std::vector<LiveText>& names) {
+// Beside each other; more than two in two lines, so that none is torn.
+LiveText Listed(const std::vector<LiveText>& names) {
   return LiveText::Of([names] {
-    std::string line;
-    for (const LiveText& name : names)
-      line += (line.empty() ? "" : " · ") + (name.Again ? name.Again() : std::string(name));
-    return line;
+    const size_t inFirstLine = names.size() > 2 ? (names.size() + 1) / 2 : names.size();
+    std::string list;
+    for (size_t i = 0; i < names.size(); ++i) {
+      list += i == 0 ? "" : i == inFirstLine ? "\n" : " · ";
+      list += names[i].Again ? names[i].Again() : std::string(names[i]);
+    }
+    return list;
   });
 }
 
@@ -35,17 +34,24 @@ void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
 }
 
 Routine OpenNoticeUIManager::ShowAll() {
+  double seen = 0;  // in all, of what is told now
   while (!waiting.empty()) {
-    co_await Until(&IsFieldInView);
+    co_await Until(&WhenFree::IsFree);
     co_await RealSeconds(SecondsBefore);
-    if (!IsFieldInView()) continue;
-    const double end = Time.Real + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size());
+    if (!WhenFree::IsFree()) continue;
+    const double begin = Time.Real;
+    const double end = begin + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size()) - seen;
     const std::vector<LiveText> told = std::exchange(waiting, {});
-    TextOf(TextEnum::Set_Notice).SetText(InOneLine(told));
+    TextOf(TextEnum::Set_Notice).SetText(Listed(told));
     GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
-    co_await Until([end] { return Time.Real >= end || !IsFieldInView(); });
-    if (Time.Real < end) waiting.insert(waiting.begin(), told.begin(), told.end());  // nobody could read it to the end
+    co_await Until([end] { return Time.Real >= end || !WhenFree::IsFree(); });
+    seen += Time.Real - begin;
+    const bool isRead = end - Time.Real < SecondsToNotice;
+    if (isRead)
+      seen = 0;
+    else
+      waiting.insert(waiting.begin(), told.begin(), told.end());
     OnCloseUI();
   }
 }

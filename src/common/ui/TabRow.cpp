@@ -69,6 +69,12 @@ void TabRow::Choose(std::string_view name) {
   if (tab != rows.end() && tab->Lock.IsOpenOrTell()) Buttons().Choose(static_cast<int>(tab - rows.begin()));
 }
 
+Object* TabRow::FindDue() const {
+  const auto due =
+      std::ranges::find_if(rows, [](const Tab& tab) { return tab.IsDue && tab.Lock.IsOpen() && tab.IsDue(); });
+  return due == rows.end() ? nullptr : &Buttons().ButtonAt(static_cast<int>(due - rows.begin())).GetObject();
+}
+
 void TabRow::OnTouched() {
   const auto touched = static_cast<size_t>(Buttons().Chosen());
   if (touched == chosen) return;

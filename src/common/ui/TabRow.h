@@ -48,6 +48,7 @@ class TabRow : public Component {
   const Tab& Chosen() const { return rows.at(chosen); }
   size_t ChosenIndex() const { return chosen; }
   const std::vector<Tab>& Rows() const { return rows; }
+  Object* FindDue() const;  // the first that is open and `IsDue`; null: none
 
   void OnEnable() override;
   void OnDisable() override;

@@ -13,11 +13,6 @@ namespace {
 
 constexpr double RestSeconds = 3;
 
-bool IsFree() {
-  return GetDataRealTime.IsPlaySceneLoadDone && GetDataRealTime.PlayStageType == StageEnum::MainWorld &&
-         !BlackWallUIMgr.IsOpen() && WhenFree::IsLooking();
-}
-
 }  // namespace
 
 void WhenFree::Open(const Action& open) {
@@ -31,6 +26,11 @@ void WhenFree::Forget(const Action& open) {
 
 bool WhenFree::IsLooking() {
   return !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
+}
+
+bool WhenFree::IsFree() {
+  return GetDataRealTime.IsPlaySceneLoadDone && GetDataRealTime.PlayStageType == StageEnum::MainWorld &&
+         !BlackWallUIMgr.IsOpen() && IsLooking();
 }
 
 void WhenFree::OnFrame() {

@@ -18,6 +18,7 @@ class WhenFree : public Singleton<WhenFree> {
   static void Forget(const Action& open);
 
   static bool IsLooking();  // at the field, with nothing open before it
+  static bool IsFree();  // and in the main world, where no boss waits
 
   bool IsReading = false;  // what stands on the field, and shouldn't be covered
 

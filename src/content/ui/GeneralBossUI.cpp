@@ -72,6 +72,17 @@ void GeneralBossUIManager::OnOpenUI() {
   ShowMyRanking().TieTo(GetObject());
 }
 
+Object* GeneralBossUIManager::FindNextPress() const {
+  const Button& monthly = ButtonOf(ButtonEnum::Button_Monthly_Reward);
+  if (monthly.CanBePressed()) return &monthly.GetObject();
+  for (const ContentGeneralBossRewardSlotUIEntity* slot : steps.Slots()) {
+    using Slot = ContentGeneralBossRewardSlotUIEntity;
+    const bool isDue = slot->ObjectOf(Slot::GetObjectEnum::Get_Dot).IsActive();
+    if (isDue) return &slot->ButtonOf(Slot::ButtonEnum::Button_Claim).GetObject();
+  }
+  return nullptr;
+}
+
 // The first one that isn't claimed yet, with two before it.
 void GeneralBossUIManager::ShowNextStep() {
   constexpr size_t before = 2;

@@ -1,6 +1,7 @@
 // The giant boss: the best result of the month and what it pays.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "engine/loop/Routine.h"
@@ -18,7 +19,7 @@ class ContentGeneralBossRewardSlotUIEntity : public UIBase {
   void OnUpdateUI(const ClaimStep& step);
 };
 
-class GeneralBossUIManager : public UIBase {
+class GeneralBossUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Ranking, Button_Challenge, Button_Monthly_Reward, Button_Close)
   WIDGETS(TextEnum, Set_Next_Goal_Record, Set_Best_Record, Set_Next_Step, Set_Remain_Date_Time, Set_My_Ranking)
@@ -29,6 +30,7 @@ class GeneralBossUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &GeneralBossUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();

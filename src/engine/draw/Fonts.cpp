@@ -45,6 +45,7 @@ struct Store {
   std::array<TTF_Font*, faceCount> Fonts{};
   std::array<bool, faceCount> Tried{};
   std::array<std::pair<int, int>, faceCount> Sizes{};
+  std::array<TTF_Font*, faceCount> Rulers{};  // always in one size: after another the library reads each letter again
   int Language = latinFace;  // the face inside the collections
   int Generation = 0;
 
@@ -61,16 +62,20 @@ Store& All() {
   return store;
 }
 
+TTF_Font* ReadFont(Face face) {
+  if (!TTF_WasInit()) TTF_Init();
+  const bool inCollection = face == Face::Regular || face == Face::Bold;
+  const char* file = files[static_cast<int>(face)];
+  TTF_Font* font = TTF_OpenFontIndex(file, pictureSize, inCollection ? All().Language : 0);
+  if (!font) Log::Error(std::string("Font missing: ") + file);
+  if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
+  return font;
+}
+
 TTF_Font* Open(Face face) {
   Store& all = All();
   const int i = static_cast<int>(face);
-  if (all.Tried[i]) return all.Fonts[i];
-  all.Tried[i] = true;
-  if (!TTF_WasInit()) TTF_Init();
-  const bool inCollection = face == Face::Regular || face == Face::Bold;
-  all.Fonts[i] = TTF_OpenFontIndex(files[i], pictureSize, inCollection ? all.Language : 0);
-  if (!all.Fonts[i]) Log::Error(std::string("Font missing: ") + files[i]);
-  if (all.Fonts[i]) TTF_SetFontHinting(all.Fonts[i], TTF_HINTING_LIGHT);
+  if (!std::exchange(all.Tried[i], true)) all.Fonts[i] = ReadFont(face);
   return all.Fonts[i];
 }
 
@@ -91,7 +96,11 @@ TTF_Font* Sized(Face face, int across, int up) {
 }
 
 int PixelWidth(Face face, const std::string& text) {
-  TTF_Font* font = Sized(face, measureSize * 8, measureSize * 8);
+  TTF_Font*& font = All().Rulers[static_cast<int>(face)];
+  if (!font && Open(face)) {
+    font = ReadFont(face);
+    TTF_SetFontSizeDPI(font, 9, measureSize * 8, measureSize * 8);
+  }
   int width = measureSize * static_cast<int>(text.size()) / 2, height = 0;
   if (font) TTF_SizeUTF8(font, text.c_str(), &width, &height);
   return width;
@@ -188,8 +197,9 @@ void SetTextLanguage(std::string_view code) {
   if (all.Language == FaceOfLanguage(code)) return;
   for (const Face face : {Face::Regular, Face::Bold}) {
     const int i = static_cast<int>(face);
-    if (all.Fonts[i]) TTF_CloseFont(all.Fonts[i]);
-    all.Fonts[i] = nullptr;
+    for (TTF_Font** font : {&all.Fonts[i], &all.Rulers[i]}) {
+      if (*font) TTF_CloseFont(std::exchange(*font, nullptr));
+    }
     all.Tried[i] = false;
     all.Sizes[i] = {};
   }

@@ -1,6 +1,5 @@
 #include "engine/draw/PixelScreen.h"
 
-#include <atomic>
 #include <bit>
 
 namespace Tovalen {
@@ -12,6 +11,7 @@ constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
 constexpr size_t KeptPixels = 2 << 20, KeptCount = 10000;
 // It was drawn so often: most looks come once or twice, and keeping them costs more than it saves.
 constexpr size_t TimesToKeep = 3;
+constexpr size_t PixelsKeptAFrame = 60000;  // many looks come at the same time, and to keep them all at once would take long
 constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
@@ -93,6 +93,19 @@ void LayRow(uint32_t* below, const uint32_t* above, int count, Two factor) {
   std::copy_n(old.begin(), count, below);
 }
 
+void LayColor(uint32_t* below, uint32_t color, int count) {
+  if (color == 0) return;
+  if (color >= 0xff000000) return static_cast<void>(std::fill_n(below, count, color));
+  const std::array<uint32_t, 4> above{color, color, color, color};
+  for (; count >= 4; count -= 4, below += 4) LayFour<false>(below, above.data(), Two{});
+  LayRow<false>(below, above.data(), count, Two{});
+}
+
+uint32_t Tinted(uint32_t pixel, Two factor) {
+  const Two tinted = First(reinterpret_cast<Four>(Halves{pixel})) * factor >> 8;
+  return reinterpret_cast<Halves>(Pack(tinted, Two{}))[0];
+}
+
 Two Spread(uint64_t pair) {
   return First(reinterpret_cast<Four>(Pairs{pair, 0}));
 }
@@ -103,14 +116,28 @@ struct Place {
   static constexpr double One = 4294967296.0;
 };
 
-const uint32_t* PixelAt(const Bitmap& picture, Place at) {
-  return picture.Row(static_cast<int>(at.Y >> 32)) + (at.X >> 32);
-}
+// The pixels of a picture, also of one that lacks columns.
+template <bool IsWhole>
+struct Source {
+  const uint32_t* First;
+  int64_t Length, Alike, LeftOut;
+
+  explicit Source(const PixelPicture& picture)
+      : First(picture.Framed.Pixels.data()),
+        Length(picture.Framed.Width),
+        Alike(picture.Alike),
+        LeftOut(picture.LeftOut) {}
+
+  const uint32_t* At(Place at) const {
+    const int64_t column = at.X >> 32;
+    return First + (at.Y >> 32) * Length + (IsWhole ? column : std::min(column, std::max(Alike, column - LeftOut)));
+  }
+};
 
 // The four pixels around a place.
 struct Around {
   uint64_t Upper, Lower;
-  Around(const uint32_t* pixel, int width) : Upper(PairAt(pixel)), Lower(PairAt(pixel + width)) {}
+  Around(const uint32_t* pixel, int64_t width) : Upper(PairAt(pixel)), Lower(PairAt(pixel + width)) {}
 };
 
 // Two places beside each other. Their fractions stand together as well: across of both, along of both.
@@ -163,33 +190,11 @@ Vec2 Rounded(Vec2 place) {
   return {std::round(place.X), std::round(place.Y)};
 }
 
-// The part around its middle that has no transparent pixel, without the frame.
-Area FindSolid(const Bitmap& pixels) {
-  const auto isSolid = [&](int x, int y) { return pixels.Row(y)[x] >= 0xff000000; };
-  const int x = pixels.Width / 2, y = pixels.Height / 2;
-  if (pixels.Width < TileSize + 2 || pixels.Height < TileSize + 2 || !isSolid(x, y)) return {};
-  Area solid{x, y, x + 1, y + 1};
-  while (solid.Left > 0 && isSolid(solid.Left - 1, y)) --solid.Left;
-  while (solid.Right < pixels.Width && isSolid(solid.Right, y)) ++solid.Right;
-  const auto isRowSolid = [&](int row) {
-    return std::all_of(pixels.Row(row) + solid.Left, pixels.Row(row) + solid.Right,
-                       [](uint32_t pixel) { return pixel >= 0xff000000; });
-  };
-  while (solid.Top > 0 && isRowSolid(solid.Top - 1)) --solid.Top;
-  while (solid.Bottom < pixels.Height && isRowSolid(solid.Bottom)) ++solid.Bottom;
-  return {solid.Left - 1, solid.Top - 1, solid.Right - 1, solid.Bottom - 1};
-}
-
 PixelRows RowsOf(Bitmap& pixels) {
   return {pixels.Pixels.data(), pixels.Width};
 }
 
 }  // namespace
-
-PixelPicture::PixelPicture(Bitmap pixels) : framed(std::move(pixels)), solid(FindSolid(framed)) {
-  static std::atomic<uint64_t> made = 0;
-  id = ++made;
-}
 
 PixelScreen::PixelScreen(int width, int height)
     : whole{0, 0, width, height},
@@ -211,6 +216,7 @@ void PixelScreen::Begin() {
   marks.clear();
   before = std::exchange(tiles, {});
   tiles.resize(static_cast<size_t>(columns) * rows);
+  newlyKept = 0;
   if (keptPixels < KeptPixels && turned.size() < KeptCount) return;
   turnedBefore = std::exchange(turned, {});
   keptPixels = 0;
@@ -232,7 +238,7 @@ void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
 
 void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2 down, Color tint, const Area& clip) {
   if (tint.A == 0) return;
-  const int width = picture.framed.Width - 2, height = picture.framed.Height - 2;
+  const int width = picture.Width, height = picture.Height;
   Turned* look = nullptr;
   if (right != Vec2{1, 0} || down != Vec2{0, 1}) {
     look = &Turn(picture, right, down);
@@ -252,7 +258,7 @@ void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2
     return Add({&picture, corner, look->Right, look->Down, tint, seen.Common(clip), {}, look});
   }
   Mark mark{&picture, corner, {1, 0}, {0, 1}, tint, {}, {}, nullptr};
-  const Area& solid = picture.solid;
+  const Area& solid = picture.Solid;
   mark.Seen = Area{left, top, left + width, top + height}.Common(clip);
   if (tint.A == 255) {
     mark.Solid = Area{left + solid.Left, top + solid.Top, left + solid.Right, top + solid.Bottom}.Common(clip);
@@ -262,13 +268,13 @@ void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2
 
 // Its edges grow and slant by two pixels at a time, one at each end, so that like looks become one.
 PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, Vec2 down) {
-  const Vec2 width{static_cast<float>(picture.framed.Width - 2), 0};
-  const Vec2 height{0, static_cast<float>(picture.framed.Height - 2)};
+  const Vec2 width{static_cast<float>(picture.Width), 0};
+  const Vec2 height{0, static_cast<float>(picture.Height)};
   const Vec2 across = width + Rounded((right * width.X - width) / 2) * 2;
   const Vec2 along = height + Rounded((down * height.Y - height) / 2) * 2;
-  const uint64_t key = Mixed(Mixed(picture.id, Bits(across)), Bits(along));
+  const uint64_t key = Mixed(Mixed(picture.Id, Bits(across)), Bits(along));
   if (auto known = turnedBefore.extract(key)) {
-    if (known.mapped().Kept) keptPixels += known.mapped().Kept->framed.Pixels.size();
+    if (known.mapped().Kept) keptPixels += known.mapped().Kept->Framed.Pixels.size();
     turned.insert(std::move(known));
   }
   const auto [found, isNew] = turned.try_emplace(key);
@@ -290,7 +296,7 @@ void PixelScreen::Add(Mark mark) {
   const auto index = static_cast<uint32_t>(marks.size());
   marks.push_back(mark);
 
-  uint64_t looks = Mixed(mark.Picture ? mark.Picture->id : 0, std::bit_cast<uint32_t>(mark.Tint));
+  uint64_t looks = Mixed(mark.Picture ? mark.Picture->Id : 0, std::bit_cast<uint32_t>(mark.Tint));
   for (const Vec2 way : {mark.Corner, mark.Right, mark.Down}) looks = Mixed(looks, Bits(way));
   looks = Mixed(Mixed(looks, Bits(mark.Seen.Left, mark.Seen.Top)), Bits(mark.Seen.Right, mark.Seen.Bottom));
   for (int row = mark.Seen.Top / TileSize; row * TileSize < mark.Seen.Bottom; ++row) {
@@ -359,23 +365,19 @@ void PixelScreen::DrawRow(int row) {
 void PixelScreen::Draw(const Mark& mark, const Area& part) {
   if (mark.Look) return DrawLook(mark, part);
   if (mark.Picture) return DrawStraight(*mark.Picture, mark.Corner, mark.Tint, part);
-  const int width = part.Right - part.Left;
-  if (mark.Tint.A == 255) {
-    for (int y = part.Top; y < part.Bottom; ++y)
-      std::fill_n(pixels.Row(y) + part.Left, width, Premultiplied(mark.Tint));
-    return;
+  for (int y = part.Top; y < part.Bottom; ++y) {
+    LayColor(pixels.Row(y) + part.Left, Premultiplied(mark.Tint), part.Right - part.Left);
   }
-  const std::vector<uint32_t> line(static_cast<size_t>(width), Premultiplied(mark.Tint));
-  for (int y = part.Top; y < part.Bottom; ++y) LayRow<false>(pixels.Row(y) + part.Left, line.data(), width, Two{});
 }
 
 void PixelScreen::DrawLook(const Mark& mark, const Area& part) {
   Turned& look = *mark.Look;
   const size_t size = static_cast<size_t>(look.Width) * look.Height;
-  if (!look.Kept && size <= LargestKept && look.DrawnPixels >= TimesToKeep * size) {
+  if (!look.Kept && size <= LargestKept && look.DrawnPixels >= TimesToKeep * size && newlyKept < PixelsKeptAFrame) {
     Bitmap made(look.Width + 2, look.Height + 2);
     DrawTurned(*mark.Picture, look, {made.Row(1) + 1, made.Width}, {}, {}, {0, 0, look.Width, look.Height});
     keptPixels += made.Pixels.size();
+    newlyKept += made.Pixels.size();
     look.Kept = std::make_unique<PixelPicture>(std::move(made));
   }
   if (look.Kept) return DrawStraight(*look.Kept, mark.Corner, mark.Tint, part);
@@ -383,21 +385,32 @@ void PixelScreen::DrawLook(const Mark& mark, const Area& part) {
   DrawTurned(*mark.Picture, look, pixels, mark.Corner, mark.Tint, part);
 }
 
-void PixelScreen::DrawStraight(const PixelPicture& drawn, Vec2 corner, Color tint, const Area& part) {
-  const Bitmap& picture = drawn.framed;
-  const Area& solid = drawn.solid;
-  const int left = static_cast<int>(corner.X), top = static_cast<int>(corner.Y);
+void PixelScreen::DrawStraight(const PixelPicture& picture, Vec2 corner, Color tint, const Area& part) {
+  const int left = static_cast<int>(corner.X) - 1, top = static_cast<int>(corner.Y) - 1;  // of its frame
+  const int alike = left + picture.Alike, end = alike + picture.LeftOut;
+  if (picture.LeftOut == 0) return LayPart(picture, left, top, 0, tint, part);
+  LayPart(picture, left, top, 0, tint, {part.Left, part.Top, std::min(part.Right, alike), part.Bottom});
+  LayPart(picture, left, top, picture.LeftOut, tint, {std::max(part.Left, end), part.Top, part.Right, part.Bottom});
+  const int from = std::max(part.Left, alike), to = std::min(part.Right, end);
+  for (int y = part.Top; y < part.Bottom && from < to; ++y) {
+    const uint32_t color = picture.Framed.Row(y - top)[picture.Alike];
+    LayColor(pixels.Row(y) + from, tint == Color{} ? color : Tinted(color, FactorOf(tint)), to - from);
+  }
+}
+
+// Its upper left corner lies at `left` and `top`; so many columns before the part are missing.
+void PixelScreen::LayPart(const PixelPicture& picture, int left, int top, int leftOut, Color tint, const Area& part) {
   const int count = part.Right - part.Left;
+  if (count <= 0) return;
   const Two factor = FactorOf(tint);
+  const Area& solid = picture.Solid;
   const bool isPlain = tint == Color{};
-  const bool isSolid = isPlain && solid.Left <= part.Left - left && solid.Right >= part.Right - left;
+  const bool isSolid = isPlain && solid.Left < part.Left - left && solid.Right >= part.Right - left - 1;
   const auto lay = isPlain ? &LayRow<false> : &LayRow<true>;
   for (int y = part.Top; y < part.Bottom; ++y) {
     uint32_t* below = pixels.Row(y) + part.Left;
-    const uint32_t* above = picture.Row(y - top + 1) + part.Left - left + 1;
-    const uint32_t* later = picture.Row(std::min(y - top + 1 + RowsAhead, picture.Height - 1)) + part.Left - left + 1;
-    for (int x = 0; x < count; x += PixelsAtOnce) __builtin_prefetch(later + x);
-    if (isSolid && y - top >= solid.Top && y - top < solid.Bottom) {
+    const uint32_t* above = picture.Framed.Row(y - top) + part.Left - left - leftOut;
+    if (isSolid && y - top > solid.Top && y - top <= solid.Bottom) {
       std::copy_n(above, count, below);
     } else {
       lay(below, above, count, factor);
@@ -406,49 +419,61 @@ void PixelScreen::DrawStraight(const PixelPicture& drawn, Vec2 corner, Color tin
 }
 
 // For each pixel of the screen the place in the picture is sought.
-void PixelScreen::DrawTurned(const PixelPicture& drawn, const Turned& look, const PixelRows& pixels, Vec2 place,
+void PixelScreen::DrawTurned(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
                              Color tint, const Area& part) {
-  const Bitmap& picture = drawn.framed;
+  const auto draw = picture.LeftOut == 0 ? &DrawPixels<true> : &DrawPixels<false>;
+  draw(picture, look, pixels, place, tint, part);
+}
+
+template <bool IsWhole>
+void PixelScreen::DrawPixels(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
+                             Color tint, const Area& part) {
+  const Source<IsWhole> source(picture);
   const Vec2 right = look.Right, down = look.Down, corner = place + look.Corner;
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;
   if (std::abs(size) < 1e-6) return;
-  const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
+  const auto toPlace = [](double x, double y) {
+    return Place{std::llround(x * Place::One), std::llround(y * Place::One)};
+  };
+  // Reckoned from the screen's corner: the same picture comes out wherever the part begins.
+  const double awayX = 0.5 - corner.X, awayY = 0.5 - corner.Y;
+  const Place first =
+      toPlace((awayX * down.Y - awayY * down.X) / size + 0.5, (awayY * right.X - awayX * right.Y) / size + 0.5);
+  const Place step = toPlace(down.Y / size, -right.Y / size), below = toPlace(-down.X / size, right.X / size);
   const Place twice{2 * step.X, 2 * step.Y};
   const Neighbours twoSteps(twice, twice);
-  const Place ahead{RowsAhead * std::llround(-down.X / size * Place::One),
-                    RowsAhead * std::llround(right.X / size * Place::One)};
-  const Place last{((int64_t{picture.Width} - 1) << 32) - 1, ((int64_t{picture.Height} - 1) << 32) - 1};
+  const Place last{((int64_t{picture.Width} + 1) << 32) - 1, ((int64_t{picture.Height} + 1) << 32) - 1};
+  const double stepsX = 1.0 / static_cast<double>(step.X),
+               stepsY = 1.0 / static_cast<double>(step.Y);  // perhaps endless
   const Two factor = FactorOf(tint);
   const bool isPlain = tint == Color{};
 
   for (int y = part.Top; y < part.Bottom; ++y) {
-    // Reckoned from the screen's edge: the same picture comes out wherever the part begins.
-    const double awayX = 0.5 - corner.X, awayY = y + 0.5 - corner.Y;
-    const Place edge{std::llround(((awayX * down.Y - awayY * down.X) / size + 0.5) * Place::One),
-                     std::llround(((awayY * right.X - awayX * right.Y) / size + 0.5) * Place::One)};
+    const Place edge{first.X + below.X * y, first.Y + below.Y * y};
     int from = part.Left, to = part.Right;
-    const auto limit = [&](int64_t start, int64_t by, int64_t end) {
+    const auto limit = [&](int64_t start, int64_t by, double steps, int64_t end) {
       if (by == 0) {
         if (start < 0 || start > end) to = from;
         return;
       }
-      const double a = -static_cast<double>(start) / by, b = static_cast<double>(end - start) / by;
-      from = std::max(from, static_cast<int>(std::clamp(std::ceil(std::min(a, b) + 1e-6), 0.0, 1e6)));
-      to = std::min(to, static_cast<int>(std::clamp(std::ceil(std::max(a, b) - 1e-6), 0.0, 1e6)));
+      const double a = -static_cast<double>(start) * steps, b = static_cast<double>(end - start) * steps;
+      const auto whole = [](double at) { return static_cast<int>(std::clamp(at + 1, 0.0, 1e6)); };
+      from = std::max(from, whole(std::min(a, b) + 1e-6));
+      to = std::min(to, whole(std::max(a, b) - 1e-6));
     };
-    limit(edge.X, step.X, last.X);
-    limit(edge.Y, step.Y, last.Y);
+    limit(edge.X, step.X, stepsX, last.X);
+    limit(edge.Y, step.Y, stepsY, last.Y);
 
     for (int x = from; x < to; x += PixelsAtOnce) {
-      const Place later{edge.X + ahead.X + step.X * x, edge.Y + ahead.Y + step.Y * x};
-      if (later.Y >= 0 && later.Y <= last.Y) __builtin_prefetch(PixelAt(picture, later));
+      const Place later{edge.X + RowsAhead * below.X + step.X * x, edge.Y + RowsAhead * below.Y + step.Y * x};
+      if (later.Y >= 0 && later.Y <= last.Y) __builtin_prefetch(source.At(later));
     }
 
     uint32_t* pixel = pixels.Row(y);
     const Place start{edge.X + step.X * from, edge.Y + step.Y * from};
     Neighbours at(start, {start.X + step.X, start.Y + step.Y});
     const auto mixed = [&](uint64_t old, const Neighbours& places) {
-      const Around a(PixelAt(picture, places.First), picture.Width), b(PixelAt(picture, places.Second), picture.Width);
+      const Around a(source.At(places.First), source.Length), b(source.At(places.Second), source.Length);
       if ((a.Upper | a.Lower | b.Upper | b.Lower) == 0) return old;
       Two put = Between(a, b, places.Fractions);
       if (!isPlain) put = put * factor >> 8;

@@ -2,37 +2,9 @@
 // before is drawn anew: a game that is left to itself leaves most of the processor to others.
 #pragma once
 
-#include "engine/draw/Bitmap.h"
+#include "engine/draw/PixelPicture.h"
 
 namespace Tovalen {
-
-// A part of the screen in whole pixels; right and bottom lie outside.
-struct Area {
-  int Left = 0, Top = 0, Right = 0, Bottom = 0;
-
-  bool IsEmpty() const { return Left >= Right || Top >= Bottom; }
-  bool Holds(const Area& other) const {
-    return Left <= other.Left && Top <= other.Top && Right >= other.Right && Bottom >= other.Bottom;
-  }
-  Area Common(const Area& other) const {
-    return {std::max(Left, other.Left), std::max(Top, other.Top), std::min(Right, other.Right),
-            std::min(Bottom, other.Bottom)};
-  }
-  friend bool operator==(const Area&, const Area&) = default;
-};
-
-// A picture that can be put on the screen.
-class PixelPicture {
- public:
-  // Its pixels come with a transparent line around them, so that the edges blend when it is turned.
-  explicit PixelPicture(Bitmap framed);
-
- private:
-  friend class PixelScreen;
-  Bitmap framed;
-  Area solid;  // what lies below this part can't be seen; without the frame
-  uint64_t id = 0;
-};
 
 // Rows of pixels, wherever they lie.
 struct PixelRows {
@@ -92,9 +64,13 @@ class PixelScreen {
   void DrawRow(int row);
   void Draw(const Mark& mark, const Area& part);
   void DrawStraight(const PixelPicture& picture, Vec2 corner, Color tint, const Area& part);
+  void LayPart(const PixelPicture& picture, int left, int top, int leftOut, Color tint, const Area& part);
   void DrawLook(const Mark& mark, const Area& part);
   // Onto pixels where the upper left corner of the look comes to a place.
   static void DrawTurned(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
+                         Color tint, const Area& part);
+  template <bool IsWhole>
+  static void DrawPixels(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
                          Color tint, const Area& part);
 
   const Area whole;
@@ -106,7 +82,7 @@ class PixelScreen {
   std::vector<Tile> tiles, before;
   std::vector<Area> changes;
   std::unordered_map<uint64_t, Turned> turned, turnedBefore;  // what isn't used while the first fills is forgotten
-  size_t keptPixels = 0;
+  size_t keptPixels = 0, newlyKept = 0;
 };
 
 }  // namespace Tovalen

@@ -14,7 +14,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr float largeRays = 800;  // pixels
+constexpr float largeRays = 800, largeGlow = 200;  // pixels
 constexpr float mostPixelsAtOnce = 400'000;  // of what is drawn into a picture
 constexpr float mostLikeness = 1.6f;  // times as large as what stands in for it
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
@@ -285,9 +285,10 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
 }
 
 void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
-  // What is soft, large and turns all the time is made half as fine: that takes a quarter of the work and of the memory.
-  const bool isLarge = rect.W * Detail() > largeRays;
-  const bool isCoarse = style.What == ShapeStyle::Sweep || (style.What == ShapeStyle::Rays && isLarge);
+  // What is soft, and large or turning all the time, is made half as fine: that takes a quarter of the work and of the memory.
+  const float size = rect.W * Detail();
+  const bool isCoarse = style.What == ShapeStyle::Sweep || (style.What == ShapeStyle::Rays && size > largeRays) ||
+                        (style.What == ShapeStyle::Glow && size > largeGlow);
   const float detail = Detail() / (isCoarse ? 2 : 1);
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
   ShapeStyle still = style;
@@ -530,7 +531,7 @@ void SdlPainter::Play(const Stroke& stroke) {
 // Real pixels for one canvas pixel, in what is made now.
 float SdlPainter::Detail() const {
   const State& state = states.back();
-  return std::max(state.Right.Length(), state.Down.Length()) > enlarged ? 2 * scale : scale;
+  return state.Right.Length() * state.Down.Length() > enlarged * enlarged ? 2 * scale : scale;
 }
 
 Rect SdlPainter::ToPixels(const Rect& rect) const {

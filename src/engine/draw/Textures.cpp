@@ -20,7 +20,7 @@ double SecondsNow() {
 }
 
 size_t BytesOf(const Texture& texture) {
-  return size_t{4} * texture.Width * texture.Height;
+  return texture.InMemory ? texture.InMemory->Bytes() : size_t{4} * texture.Width * texture.Height;
 }
 
 }  // namespace
@@ -49,13 +49,16 @@ void Textures::DropOld() {
     byAge.emplace_back(age, key);
   }
   std::ranges::sort(byAge, std::greater());
+  std::vector<std::shared_ptr<PixelPicture>> gone;
   for (const auto& [age, key] : byAge) {
     if (bytes < MostBytes / 6 * 5 && all.size() < MostTextures / 6 * 5) break;
     const auto found = all.find(key);
     bytes -= BytesOf(found->second);
     if (found->second.OnCard) SDL_DestroyTexture(found->second.OnCard);
+    gone.push_back(std::move(found->second.InMemory));
     all.erase(found);
   }
+  if (workshop) dropping = workshop->Add([gone = std::move(gone)] {}, 0);  // to give much memory back takes some ms
 }
 
 Texture* Textures::FindKnown(uint64_t key) {

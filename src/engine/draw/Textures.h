@@ -89,6 +89,7 @@ class Textures {
   size_t bytes = 0;
   uint64_t frame = 0;
   std::unique_ptr<Workshop> workshop;
+  std::shared_ptr<const Workshop::Order> dropping;
   double secondsToMake = 0, secondsToWait = 0;  // that are left of this frame's
 };
 

@@ -56,6 +56,7 @@ void Body::OnEnable() {
 void Body::OnDisable() {
   Forget(Physics::Get().bodies, this);
   isMoving = false;
+  strides = 0;
   lastWay = {};
   freeReach = 0;
 }
@@ -64,6 +65,12 @@ void Body::MovePosition(Vec2 target) {
   isMoving = true;
   from = GetObject().Position().Flat();
   to = target;
+  strides = 0;
+}
+
+void Body::Walk(Vec2 way, int steps) {
+  stride = way;
+  strides = steps;
 }
 
 Vec2 Body::Lag() const {
@@ -150,9 +157,15 @@ float Physics::FreeWay(const Outline& outline) const {
 void Physics::MoveBodies() {
   for (Body* body : bodies) {
     body->lastWay = {};
-    if (!std::exchange(body->isMoving, false)) continue;
+    const bool isWalking = body->strides > 0;
+    if (!std::exchange(body->isMoving, false) && !isWalking) continue;
     Object& object = body->GetObject();
     const Vec3 position = object.Position();
+    if (isWalking) {
+      --body->strides;
+      body->from = position.Flat();
+      body->to = body->from + body->stride;
+    }
     if (position.Flat() != body->from) continue;
     const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(body->to - body->freeMiddle) < body->freeReach;
     const Vec2 to = isFree ? body->to : UpToWalls(*body);

@@ -25,6 +25,7 @@ class Tabs final : public Widget {
 
   int Count() const { return static_cast<int>(entries.size()); }
   Object& EntryAt(int index) const { return entries.at(static_cast<size_t>(index))->GetObject(); }
+  Button& ButtonAt(int index) const { return *entries.at(static_cast<size_t>(index))->Press; }
   // The entry is a button or has one in it. What it shows is the name of an object of the screen.
   void Add(Object& entry, std::string shown = {});
   void Show() const;  // once all of the screen is there

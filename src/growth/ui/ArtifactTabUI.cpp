@@ -140,10 +140,8 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
     shelf.Find("Light_" + std::string(NameOf(mode)))->SetActive(mode == ArtifactRecordSystem::GetArtifactMode());
   }
   const double chance = ItemArtifactUpgradeSystem::GetMergeChance(level + 1);
-  const bool isLuckNeeded = !isMax && chance < 1;
-  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(isLuckNeeded);
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(!isMax && chance < 1);
   slot.TextOf(Set_Merge_Rate).SetText(Percent(chance));
-  slot.TextOf(Set_Merge_Rate).GetObject().SetActive(isLuckNeeded);
   slot.TextOf(Set_Upgrade_Item_Count)
       .SetText(isMax ? GetWord::Key("Lang_Default_UI_Max")
                      : GetWord::ShortNumberNoDot(copies) + "/" + std::to_string(info.Level_Up_Need_Amount));

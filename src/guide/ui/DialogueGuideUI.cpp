@@ -1,5 +1,6 @@
 #include "guide/ui/DialogueGuideUI.h"
 
+#include "common/open/OpenNoticeUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/tables/DialogueSTO.h"
@@ -69,12 +70,12 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isItsPlace = isInWindow || !IsOfWindow(CurrentLineKey());
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
-  // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
+  // A battle has the player's whole attention, unless the way leads off the ladder; so have its end and other windows.
+  const bool isHeard = PlayedMode().IsFarmed || (PlayedMode().IsStageLadder && target);
   const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
-  const bool isToldElsewhere = (past && past->IsOpen) || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
-                               WorldEffectUIMgr->IsClassCompleteShown();
-  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && isItsPlace &&
-                        !isToldElsewhere);
+  const bool isToldElsewhere = OpenNoticeUIMgr.IsOpen() || (past && past->IsOpen) || DialogueUIMgr->IsTalking() ||
+                               PlayerDieUIMgr.IsOpen() || WorldEffectUIMgr->IsClassCompleteShown();
+  GetObject().SetActive(IsTalking() && isHeard && (isAboutWindow || !isInWindow) && isItsPlace && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   const bool isAsOnField = !isInWindow || (GetObject().IsActive() && target && IsPlaceOfFaces(*target));
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y = isAsOnField ? -FieldPlace

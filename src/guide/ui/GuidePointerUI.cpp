@@ -24,7 +24,7 @@ Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
 namespace {
 
 constexpr double RefreshSeconds = 0.3;
-constexpr double IdleRefreshSeconds = 2;  // what comes next changes slowly while nobody touches anything
+constexpr double IdleRefreshSeconds = 3;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read
 
@@ -77,10 +77,10 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
-  if (PlayedMode().IsFarmed) TellWhyToGrow();
-
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
+  strength = PlayedMode().IsFarmed && !isDone ? GuidePointerSystem::GetStrength() : 1;
+  TellWhyToGrow();
   if (!isDone) undoneAt = Time.Real;
   const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
   const double rest = isReading && !isJustDone ? ReadingSeconds : RestSeconds;
@@ -94,11 +94,10 @@ void GuidePointerUIManager::OnRefresh() {
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
-// Once after each defeat: the way leads away from the boss.
+// The way leads away from the boss. Later the quest's bar says it alone.
 void GuidePointerUIManager::TellWhyToGrow() {
-  const bool isToGrow = GuidePointerSystem::GetStrength() < 1;
-  if (isToGrow && DialogueGuideUIMgr->IsTalking()) return;
-  if (std::exchange(isGrowthExplained, isToGrow) || !isToGrow) return;
+  if (isGrowthExplained || strength >= 1 || DialogueGuideUIMgr->IsTalking()) return;
+  isGrowthExplained = true;
   DialogueGuideUIMgr->OnOpenUI({"Guide_Grow_First"}, {});
 }
 

@@ -15,9 +15,10 @@ class GuidePointerUIManager : public UIBase {
   void OnOpenUI() { GetObject().SetActive(true); }
   void OnLead();  // the player asks to be led
   bool HasNext() const { return shown.Get(); }  // when it last looked
-  bool IsWaitingForGold() const {
-    return !HasNext() && GuidePointerSystem::IsTooWeak();
-  }  // nothing is left that could grow
+  // Of the quest's boss, as `GuidePointerSystem` tells it; 1 where nobody is sent home to grow.
+  double Strength() const { return strength; }
+  // Nothing is left that could grow.
+  bool IsWaitingForGold() const { return !HasNext() && strength < GuidePointerSystem::Nearly; }
 
   void OnFrame() override;
 
@@ -31,7 +32,8 @@ class GuidePointerUIManager : public UIBase {
   Ref<Object> shown;
   Action press;  // listens to it
   StageEnum fought = StageEnum::MainWorld;  // in the place whose screen is open; else no place
-  bool isGrowthExplained = false;
+  double strength = 1;
+  bool isGrowthExplained = false;  // in this run of the game
   double touchedAt = 0;
   double undoneAt = 0;  // when the quest was last seen undone
   double refreshedAt = 0;

@@ -27,7 +27,7 @@ constexpr std::string_view RewardSlots[] = {"Slot_Reward_1", "Slot_Reward_2", "S
 // Why the quest has to wait; blank: it can be done.
 LiveText WhyToWait() {
   if (GuidePointerUIMgr->IsWaitingForGold()) return GetWord::Key("Lang_Guide_Quest_UI_Wait");
-  const double strength = PlayedMode().IsFarmed ? GuidePointerSystem::GetStrength() : 1;
+  const double strength = GuidePointerUIMgr->Strength();
   if (strength >= 1) return {};
   return GetWord::Key("Lang_Guide_Quest_UI_Grow_First_N", {static_cast<int>(strength * 100)});
 }

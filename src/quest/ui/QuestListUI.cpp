@@ -46,14 +46,17 @@ void FillAdReward(UIBase& slot, int index) {
   slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(&slot, [packKey] { ShowItem(packKey); });
 }
 
-int TabThatNeedsThePlayer() {
-  const bool isDayOver = QuestSystem::IsAllDailyQuestCleared() && !Claim::IsPossibleEvenOne(DailyBonuses) &&
-                         !QuestDailyAdSystem::IsOffered();
-  if (!isDayOver) return 0;
-  for (int i : {1, 2}) {
-    if (Claim::IsPossibleEvenOne(QuestKinds[i]->Claims)) return i;
-  }
-  return 0;
+constexpr int NoTab = -1;
+
+int TabWithRewards() {
+  const auto* found =
+      std::ranges::find_if(QuestKinds, [](const QuestKind* kind) { return Claim::CanRunAll(kind->Claims); });
+  return found == std::end(QuestKinds) ? NoTab : static_cast<int>(found - QuestKinds);
+}
+
+// No quest of the day is left to claim, nor are its bonuses.
+bool IsDayDone() {
+  return QuestSystem::IsAllDailyQuestCleared() && !Claim::CanRunAll(DailyQuests.Claims);
 }
 
 }  // namespace
@@ -82,7 +85,7 @@ void QuestListUIManager::OnInit() {
 void QuestListUIManager::OnOpenUI() {
   OnRefreshDailyBonus();  // its steps may sway as soon as they are shown
   ShowScreen({this, &QuestListUIManager::OnCloseUI});
-  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(TabThatNeedsThePlayer());
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(std::max(TabWithRewards(), 0));
   OnChangeTab();
 }
 
@@ -121,11 +124,11 @@ void QuestListUIManager::OnRefreshUI() {
   AlarmManager::OnTouch(kind->Dot);  // what is seen needs none
   Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(kind->Each.GetEnd());
   quests.Refresh();
-  const bool isDayDone = kind == &DailyQuests && QuestSystem::IsAllDailyQuestCleared();
+  const bool isDayDone = kind == &DailyQuests && IsDayDone();
   ObjectOf(GetObjectEnum::Get_Daily_Quest_All_Clear).SetActive(isDayDone);
   Button& claimAll = ButtonOf(ButtonEnum::Button_All_Claim);
   claimAll.GetObject().SetActive(!isDayDone);
-  claimAll.Interactable = Claim::IsPossibleEvenOne(kind->Claims);
+  claimAll.Interactable = Claim::CanRunAll(kind->Claims);
   if (kind == &DailyQuests) OnRefreshDailyBonus();
   if (!isDayDone) return;
   ButtonOf(ButtonEnum::Button_Daily_Ad).Interactable = QuestDailyAdSystem::IsOffered();
@@ -162,6 +165,13 @@ void QuestListUIManager::OnShakeBonus() {
     if (Claim::StateOf(DailyBonuses, steps[i]) != ClaimState::Possible) continue;
     Kit::Swell(*GetObject().Find("Slot_Content_Milestones")->Child(i).Find("Slot_Reward"));
   }
+}
+
+Object* QuestListUIManager::FindNextPress() const {
+  const Button& claimAll = ButtonOf(ButtonEnum::Button_All_Claim);
+  if (claimAll.CanBePressed()) return &claimAll.GetObject();
+  const int tab = TabWithRewards();
+  return tab == NoTab ? nullptr : &ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->ButtonAt(tab).GetObject();
 }
 
 void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {

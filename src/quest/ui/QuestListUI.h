@@ -1,6 +1,7 @@
 // The quests of the day and the week, and achievements: a tab for each, in one list.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
@@ -17,7 +18,7 @@ class QuestListSlotUIEntity : public UIBase {
   std::string QuestKey;
 };
 
-class QuestListUIManager : public UIBase {
+class QuestListUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_All_Claim, Button_Daily_Ad)
   WIDGETS(TextEnum, Set_Remain_Time, Set_Daily_Point)
@@ -25,9 +26,10 @@ class QuestListUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Quest, Slot_Content_Daily_Ad_Reward)
 
   void OnInit();
-  void OnOpenUI();  // with the tab that needs the player most
+  void OnOpenUI();  // with the first tab that has something to claim
   void OnCloseUI();
   void OnRefreshUIAfterDailyNewDayReset();
+  Object* FindNextPress() const override;
 
  private:
   void OnChangeTab();

@@ -1,5 +1,6 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/TabRow.h"
@@ -17,7 +18,7 @@ namespace Tovalen {
 namespace {
 
 // The quests of the first days, a tab for each, and the rewards for all that were claimed.
-class SevenDayQuestUIManager : public UIBase {
+class SevenDayQuestUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_All_Claim)
   WIDGETS(TextEnum, Set_Quest_Clear_Point)
@@ -28,6 +29,7 @@ class SevenDayQuestUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();
@@ -97,7 +99,7 @@ int SevenDayQuestUIManager::SelectedDay() const {
 void SevenDayQuestUIManager::OnRefreshUI() {
   const ClaimTrack day = Claims::OfDay(SelectedDay());
   quests.Show(day, day.GetSteps());
-  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(day);
+  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::CanRunAll(day);
   ShowDays();
   ShowBonus();
 }
@@ -120,6 +122,11 @@ void SevenDayQuestUIManager::ShowBonus() {
   TextOf(TextEnum::Set_Quest_Clear_Point)
       .SetText(GetWord::Key("Lang_Seven_Day_Quest_UI_Quest_Point_N_N", {points, most}));
   ClaimView::ShowBar(*GetObject().Find("Slot_Bonus"), Claims::Bonuses, {this, &SevenDayQuestUIManager::OnRefreshUI});
+}
+
+Object* SevenDayQuestUIManager::FindNextPress() const {
+  const Button& claimAll = ButtonOf(ButtonEnum::Button_All_Claim);
+  return claimAll.CanBePressed() ? &claimAll.GetObject() : GetDays().FindDue();
 }
 
 void SevenDayQuestUIManager::OnAllClaimButton() {

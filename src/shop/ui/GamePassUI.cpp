@@ -118,6 +118,13 @@ void GamePassUIManager::OnCloseUI() {
   HideScreen({this, &GamePassUIManager::OnCloseUI});
 }
 
+Object* GamePassUIManager::FindNextPress() const {
+  const Button& claimAll = ButtonOf(ButtonEnum::Button_All_Claim);
+  if (claimAll.CanBePressed()) return &claimAll.GetObject();
+  Object* step = IsWeekly(GetKind()) ? nullptr : GetSteps().FindDue();
+  return step ? step : GetTabs().FindDue();
+}
+
 void GamePassUIManager::OnTabChosen() {
   ShowPass(PassToShow(GetKind()));
 }

@@ -1,6 +1,7 @@
 // The passes: one ladder at a time, by what is counted and by step.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "data/tables/ShopSTO.h"
 #include "progress/ui/PassLadder.h"
@@ -9,7 +10,7 @@ namespace Tovalen {
 
 class TabRow;
 
-class GamePassUIManager : public UIBase {
+class GamePassUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Purchase, Button_All_Claim, Button_Close)
   WIDGETS(TextEnum, Set_Title, Set_Desc, Set_Column_Type, Set_Purchase_Price, Set_Current_Condition_Count,
@@ -21,6 +22,7 @@ class GamePassUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();  // where something waits
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnTabChosen();

@@ -204,15 +204,9 @@ void FillExchange(OfferSlot& slot, const OfferRow& row) {
   button.Find("Buy_Button")->Get<Button>()->SetStyle(ShopOfferSystem::IsOver(row.Key) ? "off" : "blue");
 }
 
-// What costs nothing, or a film, lies above all else.
+// What costs nothing, or a film, and is still to be had.
 bool IsGift(const std::string& key) {
-  return InfoOf(key).Purchase_Type != PurchaseEnum::Cash;
-}
-bool IsBig(const std::string& key) {
-  return InfoOf(key).Is_Big_Slot && key != AdRemoval && !IsGift(key);
-}
-bool IsSmall(const std::string& key) {
-  return !InfoOf(key).Is_Big_Slot && key != AdRemoval && !IsGift(key);
+  return InfoOf(key).Purchase_Type != PurchaseEnum::Cash && !ShopOfferSystem::IsOver(key);
 }
 
 }  // namespace
@@ -344,6 +338,10 @@ void ShopInventoryUIManager::OnTabChosen() {
   UIRect& bubble = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Bubble));
   bubble.Offset.X = AllTabs[chosen].BubbleX;
   bubble.MarkDirty();
+  onTop.clear();
+  for (const ShopCategoryEnum category : {ShopCategoryEnum::PackageLimited, ShopCategoryEnum::PackageSpecial}) {
+    std::ranges::copy_if(ShopOfferSystem::GetOffers(category), std::back_inserter(onTop), &IsGift);
+  }
   OnRefreshUI();
   OnComeIn();
 }
@@ -369,17 +367,19 @@ void ShopInventoryUIManager::OnRefreshUI() {
   OnRefreshTimer();
   const size_t tab = GetTabs().ChosenIndex();
   bool isEmpty = false;
+  const auto isOnTop = [this](const std::string& key) { return std::ranges::find(onTop, key) != onTop.end(); };
+  const auto isPlain = [&](const std::string& key) { return key != AdRemoval && !isOnTop(key); };
   if (tab == 0) {
-    ShowIfChanged(gifts, RowsOf(ShopCategoryEnum::PackageLimited, &IsGift));
-    ShowIfChanged(adRemoval,
-                  RowsOf(ShopCategoryEnum::PackageLimited, [](const auto& key) { return key == AdRemoval; }));
-    ShowIfChanged(bigOffers, RowsOf(ShopCategoryEnum::PackageLimited, &IsBig));
-    ShowIfChanged(offers, RowsOf(ShopCategoryEnum::PackageLimited, &IsSmall));
+    constexpr ShopCategoryEnum limited = ShopCategoryEnum::PackageLimited;
+    ShowIfChanged(gifts, RowsOf(limited, isOnTop));
+    ShowIfChanged(adRemoval, RowsOf(limited, [](const auto& key) { return key == AdRemoval; }));
+    ShowIfChanged(bigOffers, RowsOf(limited, [&](const auto& key) { return isPlain(key) && InfoOf(key).Is_Big_Slot; }));
+    ShowIfChanged(offers, RowsOf(limited, [&](const auto& key) { return isPlain(key) && !InfoOf(key).Is_Big_Slot; }));
     isEmpty = gifts.Rows().empty() && adRemoval.Rows().empty() && bigOffers.Rows().empty() && offers.Rows().empty();
   } else if (tab == 1) {
     ShowIfChanged(diamonds, RowsOf(ShopCategoryEnum::Diamond));
-    ShowIfChanged(dailyGifts, RowsOf(ShopCategoryEnum::PackageSpecial, &IsGift));
-    ShowIfChanged(dailyOffers, RowsOf(ShopCategoryEnum::PackageSpecial, std::not_fn(&IsGift)));
+    ShowIfChanged(dailyGifts, RowsOf(ShopCategoryEnum::PackageSpecial, isOnTop));
+    ShowIfChanged(dailyOffers, RowsOf(ShopCategoryEnum::PackageSpecial, isPlain));
     isEmpty = diamonds.Rows().empty() && dailyGifts.Rows().empty() && dailyOffers.Rows().empty();
   } else if (tab == 2) {
     ShowIfChanged(cards, RowsOfCards());

@@ -64,6 +64,9 @@ class ShopInventoryUIManager : public UIBase {
   TabRow& GetTabs() const;
 
   ShopInventoryUI::OfferList gifts, dailyGifts, adRemoval, bigOffers, offers, diamonds, dailyOffers, cards, exchanges;
+  // Gifts that lay there when the tab was opened. Once taken they keep their place until the next time: nothing that costs
+  // money may slip under the finger.
+  std::vector<std::string> onTop;
   ItemAmounts spent, received;  // mileage and what it brought, told to the operators as the shop closes
   int lastLetter = 0;  // when it was opened
   bool hasDailyGift = false;  // of something bought since then; the first lies in the postbox

@@ -149,7 +149,8 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
       SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share,
                 0.5);  // what was just lost stays white for a moment
     }
-    if (!isAdvised && IsHopeless(share)) {
+    const bool isWithCrowd = screen.WindowOf(WindowEnum::Window_Counter).IsActive();  // which is beaten first
+    if (!isAdvised && !isWithCrowd && IsHopeless(share)) {
       isAdvised = true;
       BattleBarUIMgr->ButtonSys->OnAdvise();
     }

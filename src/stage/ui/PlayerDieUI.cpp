@@ -2,6 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/sound/PlaySound.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
@@ -31,13 +32,24 @@ struct Tip {
   ButtonEnum Button;
   TextEnum Text;
   std::string_view TextKey, MenuKey;
+  NewIconObjectEnum Dot;
 };
 constexpr Tip Tips[] = {
-    {ButtonEnum::Button_Go_1, TextEnum::Set_Desc_1, "Lang_Stage_Fail_01", "Shop_Button"},
-    {ButtonEnum::Button_Go_2, TextEnum::Set_Desc_2, "Lang_Stage_Fail_02", "GachaUI_Button"},
-    {ButtonEnum::Button_Go_3, TextEnum::Set_Desc_3, "Lang_Stage_Fail_03", "AbilityUI_Button"},
-    {ButtonEnum::Button_Go_4, TextEnum::Set_Desc_4, "Lang_Stage_Fail_04", "EquipmentUI_Button"},
+    {ButtonEnum::Button_Go_3, TextEnum::Set_Desc_3, "Lang_Stage_Fail_03", "AbilityUI_Button",
+     NewIconObjectEnum::GlobalMenu_Ability},
+    {ButtonEnum::Button_Go_2, TextEnum::Set_Desc_2, "Lang_Stage_Fail_02", "GachaUI_Button",
+     NewIconObjectEnum::GlobalMenu_Gacha},
+    {ButtonEnum::Button_Go_4, TextEnum::Set_Desc_4, "Lang_Stage_Fail_04", "EquipmentUI_Button",
+     NewIconObjectEnum::GlobalMenu_Equipment},
+    {ButtonEnum::Button_Go_1, TextEnum::Set_Desc_1, "Lang_Stage_Fail_01", "Shop_Button",
+     NewIconObjectEnum::GlobalMenu_Shop},
 };
+
+// The first menu where something can be done now.
+const Tip& BestTip() {
+  const auto* best = std::ranges::find_if(Tips, &AlarmManager::IsDue, &Tip::Dot);
+  return best == std::end(Tips) ? Tips[0] : *best;
+}
 
 // The hero fell, the time ran out, or the player left.
 std::string_view TitleKey() {
@@ -88,6 +100,7 @@ void PlayerDieUIManager::OnShow() {
   UIRect::Of(GetObject())->Offset = below;
   for (const Tip& tip : Tips) {
     ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::LockOf(tip.MenuKey).IsOpen());
+    ButtonOf(tip.Button).SetStyle(&tip == &BestTip() ? "gold" : "blue");
   }
   GetObject().SetActive(true);
   PlaySound("Sound_Player_Die");

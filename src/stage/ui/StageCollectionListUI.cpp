@@ -35,7 +35,7 @@ UpgradeRow RowOf(const std::string& collectionKey) {
 
 void StageCollectionListUIManager::OnGameStart() {
   AlarmManager::LightWhile(NewIconObjectEnum::StageCollectionButton,
-                           &CollectionStageCheckSystem::IsPossibleUpgradeEvenOne);
+                           [] { return CollectionStageCheckSystem::IsPossibleUpgradeEvenOne(); });
 }
 
 void StageCollectionListUIManager::OnInit() {

@@ -95,6 +95,42 @@ TEST(Painter, DrawsAnewOnlyWhatDiffersFromTheFrameBefore) {
   EXPECT_TRUE(kept.Finish().empty());
 }
 
+// Columns that are alike are kept once. That must not show, however the picture lies.
+TEST(Painter, DrawsWideBoxesAsIfAllTheirColumnsWereKept) {
+  constexpr int width = 300, height = 50;
+  Bitmap box(width + 2, height + 2);
+  box.Lay(DrawBox(width, height,
+                  {.Top = red, .Bottom = {0, 0, 255, 120}, .Border = ground, .BorderWidth = 3, .Corner = 20}),
+          1, 1);
+  const PixelPicture narrow(box);
+  PixelPicture whole(box);
+  whole.Framed = box;
+  whole.Alike = whole.LeftOut = 0;
+  EXPECT_LT(narrow.Bytes(), whole.Bytes() / 4);
+
+  struct Case {
+    Vec2 Corner, Right, Down;
+    Color Tint;
+  };
+  const Color faint{200, 255, 90, 130};
+  for (const auto& [corner, right, down, tint] : std::vector<Case>{{{20, 20}, {1, 0}, {0, 1}, {}},
+                                                                   {{-50, 90}, {1, 0}, {0, 1}, faint},
+                                                                   {{10, 20}, {1.2f, 0}, {0, 2}, {}},
+                                                                   {{380, 20}, {-1, 0}, {0, 1}, faint},
+                                                                   {{60, 10}, {0.8f, 0.6f}, {-0.6f, 0.8f}, {}},
+                                                                   {{200, 10}, {0, 0.5f}, {-1, 0}, {}}}) {
+    const auto draw = [&](const PixelPicture& picture) {
+      PixelScreen screen(400, 300);
+      screen.Begin();
+      screen.Fill({0, 0, 400, 300}, ground, {0, 0, 400, 300});
+      screen.Put(picture, corner, right, down, tint, {3, 0, 390, 300});
+      screen.Finish();
+      return screen.Pixels().Pixels;
+    };
+    EXPECT_EQ(draw(narrow), draw(whole)) << corner.X;
+  }
+}
+
 TEST(Painter, GoesOnWithItsFrameOnThePixelsOfAWindow) {
   SdlPainter painter(540, 960);
   const auto draw = [&painter] {

@@ -108,6 +108,7 @@ void Fill(Object& slot, const Price& price) {
   style.Outline = isShort ? ShortOutline : Ink;
   text.SetStyle(style);
   text.SetColor(isShort ? ShortPrice : Color{});
+  parts["Buy_Button"].Get<Button>()->IsVain = isShort;
 }
 
 void Fill(Object& slot, const Quest& quest) {
