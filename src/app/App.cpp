@@ -5,6 +5,7 @@
 
 #include "app/EndSignals.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/WhileShown.h"
 #include "engine/Errors.h"
 #include "engine/Random.h"
 #include "engine/audio/AudioOutput.h"
@@ -66,7 +67,7 @@ App::App(Options given) : options(std::move(given)) {
   SetCanvasHeight(options.CanvasHeight);
   DeviceClock& clock = DeviceClock::Get();
   if (options.IsHeadless) clock.UseVirtual(StartOfScripts());
-  PlainFile::IsSynced = !options.IsHeadless;
+  PlainFile::IsSynced = AreScreensWatched = !options.IsHeadless;
   if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
   if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
   lastFrame = SecondsNow();

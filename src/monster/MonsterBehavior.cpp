@@ -71,6 +71,12 @@ float ReachOf(const MonsterEntity& monster) {
   return isWaiting ? wholeField : monster.ObjectEnt->BattleDataUse.AttackRange.Get();
 }
 
+// Something that it does where it stands.
+void StandAnd(MonsterEntity& entity, AvatarStatusEnum status) {
+  entity.AvatarStatusType = status;
+  entity.MonsterRigidbody->Stop();
+}
+
 void LookTo(MonsterEntity& entity, Vec3 place) {
   entity.IsFlip = place.X > entity.ObjectEnt->Position().X;
   entity.ObjectEnt->BodyObject->LocalScale.X = entity.IsFlip ? -1.f : 1.f;
@@ -93,22 +99,12 @@ ObjectEntity* NearestInSight(const ObjectEntity& own) {
 
 void MonsterHumanBehaviorComponent::OnStopBehavior() {
   isPhysicsStepStart = false;
-  Halt();
-}
-
-void MonsterHumanBehaviorComponent::Halt() {
-  strides = 0;
   monster->MonsterRigidbody->Stop();
 }
 
 void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
   const AvatarStatusEnum status = monster->AvatarStatusType;
-  if (strides > 0) {
-    --strides;
-    if (status == AvatarStatusEnum::Move && GetDataRealTime.IsBattleStart) return;
-    Halt();
-  }
   if (!GetDataRealTime.IsBattleStart) {
     if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
     return;
@@ -157,10 +153,10 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   if (left >= 0) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
     const float step = seconds * own.BattleDataUse.MoveSpeed;
-    const int steps = enemy || left < MostEqualSteps * step ? 1 : MostEqualSteps;
-    strides = steps - 1;
-    moveFrameCount += strides;
-    return monster->MonsterRigidbody->Walk(distance > 0 ? way * (step / distance) : Vec2(), steps);
+    const Vec2 stride = distance > 0 ? way * (step / distance) : Vec2();
+    if (enemy || left < MostEqualSteps * step) return monster->MonsterRigidbody->MovePosition(at + stride);
+    moveFrameCount += MostEqualSteps - 1;
+    return monster->MonsterRigidbody->Walk(stride, MostEqualSteps, *this);
   }
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};
@@ -210,29 +206,29 @@ void MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(MonsterEntity& enti
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnIdle(MonsterEntity& entity) {
-  entity.AvatarStatusType = AvatarStatusEnum::Idle;
+  StandAnd(entity, AvatarStatusEnum::Idle);
   SetAnimation(entity, AvatarAnimationEnum::Idle);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnAttack(MonsterEntity& entity) {
   SetAnimation(entity, AvatarAnimationEnum::Idle);
-  entity.AvatarStatusType = AvatarStatusEnum::Attack;
+  StandAnd(entity, AvatarStatusEnum::Attack);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnStartAttackAnim(MonsterEntity& entity) {
   entity.RemainAttackDelay = entity.ObjectEnt->BattleDataUse.AttackDelay;
   SetAnimation(entity, AvatarAnimationEnum::Attack);
-  entity.AvatarStatusType = AvatarStatusEnum::AttackDelay;
+  StandAnd(entity, AvatarStatusEnum::AttackDelay);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnWait(MonsterEntity& entity, double seconds) {
   entity.WaitingRemainTime = seconds;
   SetAnimation(entity, AvatarAnimationEnum::Idle);
-  entity.AvatarStatusType = AvatarStatusEnum::Waiting;
+  StandAnd(entity, AvatarStatusEnum::Waiting);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnKnockBack(MonsterEntity& entity, Vec3 from) {
-  entity.AvatarStatusType = AvatarStatusEnum::KnockBack;
+  StandAnd(entity, AvatarStatusEnum::KnockBack);
   SetAnimation(entity, AvatarAnimationEnum::Idle);
   entity.KnockBackTime = KnockBackSeconds;
   const Vec3 at = entity.ObjectEnt->Position();
@@ -240,7 +236,7 @@ void MonsterHumanBehaviorAnimationSystem::OnKnockBack(MonsterEntity& entity, Vec
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnDie(MonsterEntity& entity) {
-  entity.AvatarStatusType = AvatarStatusEnum::Die;
+  StandAnd(entity, AvatarStatusEnum::Die);
 }
 
 void MonsterHumanBehaviorAnimationSystem::SetAnimation(MonsterEntity& entity, AvatarAnimationEnum animation) {

@@ -13,6 +13,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double AmountSeconds = 0.3;
+constexpr double UnwatchedSeconds = 1;
 
 class ShownTimer : public Component {
  public:
@@ -29,7 +30,7 @@ class ShownTimer : public Component {
   Routine Run() {
     while (true) {
       update();
-      co_await RealSeconds(seconds);
+      co_await RealSeconds(AreScreensWatched ? seconds : std::max(seconds, UnwatchedSeconds));
     }
   }
 

@@ -14,6 +14,9 @@ class Text;
 //   UpdateWhileShown(GetObject(), 0.3, {this, &GachaUIManager::OnUpdateFreeDraws});
 void UpdateWhileShown(Object& shown, double seconds, const Action& update);
 
+// Without a window nobody watches: then once a second is enough.
+inline bool AreScreensWatched = true;
+
 // The text shows what the player has of an item, whoever changes it. Called again, it shows another item.
 void ShowItemAmount(Text& text, std::string_view itemKey);
 

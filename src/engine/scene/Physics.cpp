@@ -2,6 +2,7 @@
 
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scenes.h"
 
 namespace Tovalen {
 
@@ -65,12 +66,18 @@ void Body::MovePosition(Vec2 target) {
   isMoving = true;
   from = GetObject().Position().Flat();
   to = target;
-  strides = 0;
+  Stop();
 }
 
-void Body::Walk(Vec2 way, int steps) {
+void Body::Walk(Vec2 way, int steps, const Component& whoSends) {
   stride = way;
   strides = steps;
+  sender = &whoSends;
+  Scenes::Get().Rest(whoSends);
+}
+
+void Body::Stop() {
+  if (std::exchange(strides, 0) > 0) Scenes::Get().Wake(*sender);
 }
 
 Vec2 Body::Lag() const {
@@ -169,7 +176,7 @@ void Physics::MoveBodies() {
       continue;
     }
     Vec2 to = isOrdered ? body->to : from + body->stride;
-    if (!isOrdered) --body->strides;
+    if (!isOrdered && --body->strides == 0) Scenes::Get().Wake(*body->sender);
     const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(to - body->freeMiddle) < body->freeReach;
     if (!isFree) to = UpToWalls(*body, from, to);
     object.SetPosition({to, position.Z});

@@ -39,9 +39,10 @@ class Body final : public Component {
   // is put somewhere else meanwhile.
   void MovePosition(Vec2 to);
 
-  // By itself at each of the next steps, all alike, until Stop or MovePosition.
-  void Walk(Vec2 stride, int steps);
-  void Stop() { strides = 0; }
+  // By itself at each of the next steps, all alike, until Stop or MovePosition. The component of the same object that
+  // sends it there rests meanwhile: of a large crowd only those are asked who have something to decide.
+  void Walk(Vec2 stride, int steps, const Component& sender);
+  void Stop();
 
   // From the object's place to the one where it is seen: steps and frames don't come together.
   Vec2 Lag() const;
@@ -55,6 +56,7 @@ class Body final : public Component {
   Vec2 from, to;
   Vec2 stride;
   int strides = 0;  // left to go
+  const Component* sender = nullptr;
   Vec2 lastWay;  // of the last step
   Ref<Collider> collider;
   Vec2 freeMiddle;  // from here it can go so far, and meets none of the walls that stood then

@@ -35,6 +35,10 @@ class Scenes {
 
   Object* FindObject(std::string_view name);
 
+  // Its physics steps aren't told any more, until it is woken or its object is shown anew.
+  void Rest(const Component& component) { stepped.SetOn(component, false); }
+  void Wake(const Component& component) { RefreshRunning(component); }
+
   // The parts of a frame, called by the loop.
   void Step(float seconds);
   void Frame();
