@@ -78,6 +78,7 @@ App::App(Options given) : options(std::move(given)) {
 
 App::~App() {
   EndGame();
+  PlainFile::IsSynced = AreScreensWatched = true;
   AudioOutput::Close();
 }
 
