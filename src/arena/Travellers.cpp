@@ -36,10 +36,11 @@ Routine Come(std::string town) {
   EventArenaOpponentSystem& travellers = EventArenaManager::GetInstance().Travellers;
   co_await travellers.OnFillWait();
   if (TownSystem::GetTown() != town) co_return;
-  for (size_t i = 0; i < std::size(Places); ++i) {
+  const std::vector<EventArenaOpponentCandidateData>& players = travellers.GetOpponentCandidateList();
+  for (size_t i = 0; i < std::min(std::size(Places), players.size()); ++i) {
     TravellerEntity& one = *PoolManager::GetInstance().GetPrefab("Traveller")->Get<TravellerEntity>();
     one.GetObject().Name = "Traveller_" + std::to_string(i + 1);
-    one.OnInit(travellers.GetOpponentCandidateList().at(i), Places[i]);
+    one.OnInit(players[i], Places[i]);
   }
 }
 
