@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <cstdio>
 
 #include "app/App.h"
@@ -8,6 +10,14 @@
 using namespace Tovalen;
 
 namespace {
+
+// The system's library would give the room of each save back, and ask for it again at the next.
+void KeepSomeMemory() {
+#ifdef __GLIBC__
+  mallopt(M_TRIM_THRESHOLD, 4 << 20);
+  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+#endif
+}
 
 void Play(Options options) {
   std::optional<Script> script;
@@ -38,6 +48,7 @@ int main(int count, char** arguments) {
           stderr);
       return 1;
     }
+    KeepSomeMemory();
     Play(std::move(options));
     return 0;
   } catch (const std::invalid_argument& error) {

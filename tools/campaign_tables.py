@@ -113,6 +113,7 @@ def make_packs():
     packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
     for heart, (_, diamonds) in enumerate(HEARTS, 1):
         packs += pack(f"Pack_Heart_{heart}", Diamond=diamonds)
+    packs += pack("Pack_Traveller_Duel", Diamond=50)  # for the first one of the day
     packs += pack("Pack_Overheard", Diamond=30) + pack("Pack_Overheard_Recipe", Recipe_08=1, Diamond=30)
     packs += pack("Pack_Recipe_07", Soggy_Grain=10, Ball_of_Wool=3) + pack("Pack_Recipe_08", Ball_of_Wool=10, Rustling_Leaf=5)
     packs += pack("Pack_Foghorn_Fen", **FEN_GOODS) + pack("Pack_Foghorn_Fen_Step", **FEN_STEP)

@@ -7,9 +7,13 @@
 #include "common/PoolManager.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
 #include "engine/AsWritten.h"
 #include "engine/Random.h"
+#include "item/ItemPack.h"
+#include "progress/Tries.h"
 #include "skin/Skin.h"
 #include "stage/Fights.h"
 #include "world/ObjectEntity.h"
@@ -22,15 +26,21 @@ constexpr Vec2 Places[] = {{-2, -0.4f}, {2, 0.3f}};  // more would be a crowd
 constexpr float Size = 1.1f;
 constexpr int Greetings = 6;
 
+Tries Gifts() {
+  CampaignPlayData& record = GetData::PlayerContentData().CampaignPlayUseData;
+  return {.Free = 1, .Used = &record.TravellerGiftCount, .Noted = &record.TravellerGiftDateInt};
+}
+
 // They are looked for when he comes; by then he may have gone on.
 Routine Come(std::string town) {
   EventArenaOpponentSystem& travellers = EventArenaManager::GetInstance().Travellers;
   co_await travellers.OnFillWait();
   if (TownSystem::GetTown() != town) co_return;
-  for (size_t i = 0; i < std::size(Places); ++i) {
+  const std::vector<EventArenaOpponentCandidateData>& players = travellers.GetOpponentCandidateList();
+  for (size_t i = 0; i < std::min(std::size(Places), players.size()); ++i) {
     TravellerEntity& one = *PoolManager::GetInstance().GetPrefab("Traveller")->Get<TravellerEntity>();
     one.GetObject().Name = "Traveller_" + std::to_string(i + 1);
-    one.OnInit(travellers.GetOpponentCandidateList().at(i), Places[i]);
+    one.OnInit(players[i], Places[i]);
   }
 }
 
@@ -75,9 +85,15 @@ LiveText TravellerSystem::GetGreeting() {
   return GetWord::Key("Lang_Talk_Traveller_" + std::to_string(Random::Shared().Range(1, Greetings + 1)));
 }
 
+bool TravellerSystem::IsGiftDue() {
+  return Gifts().IsReady();
+}
+
 bool TravellerSystem::OnDuel(const EventArenaOpponentCandidateData& with) {
-  const ArenaDuel duel{.Opponent = with, .Result = with.Judge(), .TownKey = TownSystem::GetTown()};
+  ArenaDuel duel{.Opponent = with, .Result = with.Judge(), .TownKey = TownSystem::GetTown()};
   if (!Fights::Enter(StageEnum::PvpDuel)) return false;
+  const ItemAmounts gift = ItemPackSystem::GetItemPackList("Pack_Traveller_Duel");
+  if (Gifts().Take({.Gains = gift, .Toast = GainToast::None})) duel.Gift = gift;  // told when it is over
   EventArenaManager::GetInstance().LastDuel = duel;
   return true;
 }

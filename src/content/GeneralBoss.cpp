@@ -56,7 +56,8 @@ const ClaimTrack GeneralBossSteps{
         [] {
           std::vector<ClaimStep> steps;
           const int reached = Formula::GetGoalDamageToStepLevel(Record().MyBestRecord);
-          const int next = std::max<int>(reached, Record().LastClaimRewardStepLevel) + 1;
+          static const int most = Formula::GetGoalDamageToStepLevel(std::numeric_limits<double>::max());
+          const int next = std::min(std::max<int>(reached, Record().LastClaimRewardStepLevel), most) + 1;
           for (int step = 1; step <= std::max(Info().Max_Step_Level, next); ++step) {
             steps.push_back(ClaimStep(std::to_string(step), reached, step));
           }

@@ -10,6 +10,7 @@
 #include "content/InfiniteTower.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
+#include "content/MonthlyDungeon.h"
 #include "data/enums/StageEnums.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/DungeonSTO.h"
@@ -278,6 +279,14 @@ const std::vector<GrowthWay> Growths{
      true},
     {[] { return AreDragonsOpen() && DragonCheckSystem::IsPossibleMergeEvenOne(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Merge"},
+     true},
+    {[] { return AreDragonsOpen() && DragonCheckSystem::IsNobodyFlying(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"},
+     true},
+    {[] {
+       return CheckOpen::IsContentOpen("Content_Monthly_Dungeon") && MonthlyDungeonCheckSystem::CanConsumePlayCost();
+     },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Patch"},
      true},
     {[] { return GrowthWays::IsToEnchant(ItemTypeEnum::Weapon); },
      {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},

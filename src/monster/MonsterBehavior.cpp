@@ -19,6 +19,7 @@ namespace {
 
 constexpr int MostStepsToOneTarget = 91;
 constexpr double NobodyThereSeconds = 1;
+constexpr int MostEqualSteps = 10;  // of who wanders; then it looks anew where it is
 constexpr float SightRadius = 3;
 constexpr float StrikesFromWithin = 0.5f;  // the range of an attack
 constexpr double KnockBackSeconds = 1;
@@ -90,9 +91,24 @@ ObjectEntity* NearestInSight(const ObjectEntity& own) {
 
 }  // namespace
 
+void MonsterHumanBehaviorComponent::OnStopBehavior() {
+  isPhysicsStepStart = false;
+  Halt();
+}
+
+void MonsterHumanBehaviorComponent::Halt() {
+  strides = 0;
+  monster->MonsterRigidbody->Stop();
+}
+
 void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
   const AvatarStatusEnum status = monster->AvatarStatusType;
+  if (strides > 0) {
+    --strides;
+    if (status == AvatarStatusEnum::Move && GetDataRealTime.IsBattleStart) return;
+    Halt();
+  }
   if (!GetDataRealTime.IsBattleStart) {
     if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
     return;
@@ -137,10 +153,14 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   const Vec2 at = GetObject().Position().Flat();
   const Vec2 way = (enemy ? enemy->Position() : targeting.TargetPosition).Flat() - at;
   const float distance = way.Length();
-  if (distance >= ReachOf(*monster) - StrikesFromWithin) {
+  const float left = distance - (ReachOf(*monster) - StrikesFromWithin);
+  if (left >= 0) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
     const float step = seconds * own.BattleDataUse.MoveSpeed;
-    return monster->MonsterRigidbody->MovePosition(distance > 0 ? at + way * (step / distance) : at);
+    const int steps = enemy || left < MostEqualSteps * step ? 1 : MostEqualSteps;
+    strides = steps - 1;
+    moveFrameCount += strides;
+    return monster->MonsterRigidbody->Walk(distance > 0 ? way * (step / distance) : Vec2(), steps);
   }
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};

@@ -14,11 +14,12 @@ class MonsterHumanBehaviorComponent final : public Component {
  public:
   void OnInit(MonsterEntity& entity) { monster = &entity; }
   void OnStartBehavior() { isPhysicsStepStart = true; }
-  void OnStopBehavior() { isPhysicsStepStart = false; }
+  void OnStopBehavior();
 
   void OnStep(float seconds) override;
 
  private:
+  void Halt();
   void Begin();  // what it has just decided to do
   void Move(float seconds);
   void FindPlace();
@@ -28,6 +29,7 @@ class MonsterHumanBehaviorComponent final : public Component {
   MonsterEntity* monster = nullptr;
   bool isPhysicsStepStart = false;
   int moveFrameCount = 0;  // steps since the last decision
+  int strides = 0;  // in which it walks on by itself
 };
 
 // Changes what a monster does, with the clip that belongs to it.

@@ -39,10 +39,10 @@ constexpr int PilesOfBoss = 10;  // of gold, and as many of experience
 constexpr double TellOfBossSeconds = 0.5;
 constexpr double TellOfKillsSeconds = 10;
 
-constexpr double LieStep = 0.1;  // how often a drop looks whether the battle still runs
+constexpr double LieStep = 0.2;  // how often a drop looks whether the battle still runs
 constexpr double AfterBattleSeconds = 1;  // then nothing flies any more
-constexpr int LieSteps = 6;
-constexpr int LieStepsOfBoss = 8;
+constexpr int LieSteps = 3;
+constexpr int LieStepsOfBoss = 4;
 
 // In hot time only these count, and for more.
 std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>& rewards) {
@@ -196,7 +196,6 @@ Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
   int left = lieSteps;
   for (; left > 0 && GetDataRealTime.IsBattleStart; --left) co_await Seconds(LieStep);
   if (GetDataRealTime.IsBattleStart) {
-    Tween::KillAll(GetObject());
     GetObject().Get<Sprite>()->IsStanding = false;
     co_await Tween::Move(GetObject(), PlaceOfCounter(itemKey), flySeconds).SetEase(Ease::InQuad);
   } else if (left > 0) {

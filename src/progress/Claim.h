@@ -119,16 +119,26 @@ struct Claim {
 
 template <class Row, class Id>
 ClaimMarks ClaimMarks::Flag(auto getRows, Id Row::*id, bool Row::*flag) {
-  const auto find = [getRows, id](std::string_view key) {
-    return std::ranges::find_if(getRows(), [&](const Row& row) { return IsKey(row.*id, key); });
+  // Steps are mostly asked for in the order in which they were claimed.
+  auto find = [getRows, id, last = ptrdiff_t{0}](std::string_view key) mutable {
+    auto& rows = getRows();
+    const auto isIt = [&](const Row& row) { return IsKey(row.*id, key); };
+    const auto from = rows.begin() + std::min(last, std::ssize(rows));
+    auto row = std::find_if(from, rows.end(), isIt);
+    if (row == rows.end()) {
+      row = std::find_if(rows.begin(), from, isIt);
+      if (row == from) row = rows.end();
+    }
+    last = row - rows.begin();
+    return row;
   };
   return {.Has =
-              [=](std::string_view key) {
+              [=](std::string_view key) mutable {
                 const auto row = find(key);
                 return row != getRows().end() && (*row).*flag;
               },
           .Add =
-              [=](std::string_view key) {
+              [=](std::string_view key) mutable {
                 auto row = find(key);
                 if (row == getRows().end()) {
                   SetKey(getRows().emplace_back().*id, key);

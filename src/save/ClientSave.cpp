@@ -78,7 +78,7 @@ void SaveLoadClientSaveSystem::OnPlayerDataSave() {
   if (!data.IsDoneLoadPlayerData) return;
   ++data.PlayerUseData->Version;
   lastSave = Time.Real;
-  files.SaveLater(PlayerDataKey(), ToJson(*data.PlayerUseData));
+  files.SaveLater(PlayerDataKey(), ToShortJson(*data.PlayerUseData));
   CustomLog::DevelopWarning("PlayerData Save");
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
@@ -87,7 +87,7 @@ void SaveLoadClientSaveSystem::OnUserInfoDataSave() {
   const DataManager& data = DataManager::GetInstance();
   if (!data.IsDoneLoadUserInfoData) return;
   ++data.UserInfoUseData->Version;
-  files.SaveLater(ServerCallNameSystem::GetUserInfoClientFileName(), ToJson(*data.UserInfoUseData));
+  files.SaveLater(ServerCallNameSystem::GetUserInfoClientFileName(), ToShortJson(*data.UserInfoUseData));
   CustomLog::DevelopWarning("UserInfoData Save");
 }
 

@@ -11,6 +11,7 @@ namespace {
 
 // A member that is new, gone or unreadable needs no step. One whose meaning moved does: count up the record's
 // NewestFormat, and add the step that rewrites the raw text. Steps that were released never change.
+// Rows of lists lack what they have by default, so another default is such a change, too.
 //   +[](JsonValue& root) { root.GetOrAdd("PlayDays") = root["Days"]; }
 template <class T>
 constexpr std::array<FormatStep, T::NewestFormat> Steps{};

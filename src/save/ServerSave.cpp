@@ -39,7 +39,7 @@ template <class T>
 std::string WriteCopy(T& record, DateTime sentAt) {
   record.ServerVersionDeviceId = GetDeviceMark(record.PlayfabId);
   const DateTime lastSent = std::exchange(record.ServerVersionLastDateTime, sentAt);
-  std::string json = ToJson(record);
+  std::string json = ToShortJson(record);
   record.ServerVersionLastDateTime = lastSent;
   return json;
 }

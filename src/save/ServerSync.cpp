@@ -58,7 +58,7 @@ Routine ServerPlayerDataFirebaseBackupSystem::Save() {
   const std::string id = data.UserInfoUseData->PlayfabId + "@" + std::to_string(slot);
   TotalUserInfoBackupData backup{.BackupDate = today};
   const DateTime lastSent = std::exchange(player.ServerVersionLastDateTime, GetDataRealTime.ServerDateTime);
-  std::string json = ToJson(player);
+  std::string json = ToShortJson(player);
   player.ServerVersionLastDateTime = lastSent;  // this copy isn't the one that is compared
   co_await PackRecord(std::move(json), backup.BackupPlayerDataJson);
   const Call<Done> call = Services::Get().Documents.Set(collection, id, ToJson(backup));

@@ -74,7 +74,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   StatHotTimeSystem::OnCheck();
   PostPushSystem::OnLoadPushToLocalPostbox();
   UpdateManager::GetInstance().MinutesTimerChangeEvent.Run();
-  AlarmManager::OnSomethingChanged();
+  AlarmManager::OnMinute();
 }
 
 void TimerRealtimeSystem::OnCheck180Seconds() {

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "arena/Arena.h"
+#include "arena/Travellers.h"
 #include "arena/ui/DuelUI.h"
 #include "arena/ui/EventArenaUI.h"
 #include "campaign/Campaign.h"
@@ -192,6 +193,7 @@ TEST_F(ArenaTest, WhomOneMeetsInTownHasADuelForFun) {
   TownSystem::OnEnter("Campaign_001");
   ASSERT_TRUE(RunUntil(isInTown));
   Run(3);  // until the black wall is gone
+  EXPECT_TRUE(TravellerSystem::IsGiftDue());
   TownPerson::GetAll().back()->OnTap();
   Run(0.5);
   TapOn("TravellerUI/Button_Duel");
@@ -201,6 +203,7 @@ TEST_F(ArenaTest, WhomOneMeetsInTownHasADuelForFun) {
   EXPECT_EQ(TownSystem::GetTown(), "Campaign_001");
   EXPECT_FALSE(IsShown("EventArenaUI"));
   EXPECT_TRUE(EventArenaRecordSystem::GetDuels().empty());
+  EXPECT_FALSE(TravellerSystem::IsGiftDue());  // until tomorrow
   TownSystem::OnLeave();
   EXPECT_TRUE(RunUntil([] { return TownPerson::GetAll().empty(); }));
 }

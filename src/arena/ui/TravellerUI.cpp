@@ -34,6 +34,7 @@ void TravellerUIManager::OnOpenUI(const EventArenaOpponentCandidateData& who) {
   TextOf(TextEnum::Set_Power).SetText(GetWord::ShortNumberBattlePower(player.Combat.battlePower));
   partners.Show(player.PartnerKeys);
   ObjectOf(GetObjectEnum::Get_Partners).SetActive(!player.PartnerKeys.empty());
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(TravellerSystem::IsGiftDue());
   ShowPopup({this, &TravellerUIManager::OnCloseUI});
 }
 

@@ -13,7 +13,7 @@ class TravellerUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Class, Set_Name, Set_Power, Set_Talk)
   WIDGETS(ImageEnum, Set_Class_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Partner)
-  WIDGETS(GetObjectEnum, Get_Partners, Get_Person)
+  WIDGETS(GetObjectEnum, Get_Dot, Get_Partners, Get_Person)
 
   void OnInit();
   void OnOpenUI(const EventArenaOpponentCandidateData& who);

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -11,6 +12,7 @@ namespace {
 using enum NewIconObjectEnum;
 
 constexpr size_t AskedPerFrame = 6;
+constexpr double LatelySeconds = 30;
 
 // They stand where the thing itself is done.
 constexpr NewIconObjectEnum StayWhenTouched[] = {
@@ -96,6 +98,11 @@ void AlarmManager::OnNewDay() {
 
 void AlarmManager::OnSomethingChanged() {
   GetInstance().due = GetInstance().dots.size();
+  GetInstance().changedAt = Time.Real;
+}
+
+void AlarmManager::OnMinute() {
+  if (Time.Real - GetInstance().changedAt >= LatelySeconds) OnSomethingChanged();
 }
 
 void AlarmManager::OnAddPlace(NewIconObjectEnum type, Object& place) {

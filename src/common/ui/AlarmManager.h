@@ -55,6 +55,7 @@ class AlarmManager : public Singleton<AlarmManager> {
 
   static void OnNewDay();  // what was seen is told once more
   static void OnSomethingChanged();  // all questions are asked again
+  static void OnMinute();  // the same, unless they were asked lately
 
   // Where it is shown, and hidden again. The first place stays its own for as long as it exists.
   static void OnAddPlace(NewIconObjectEnum dot, Object& place);
@@ -89,6 +90,7 @@ class AlarmManager : public Singleton<AlarmManager> {
   std::vector<Dot> dots;  // by value of the enumeration
   size_t next = 0;
   size_t due = 0;  // so many, from the next one on and round again
+  double changedAt = 0;  // real time
 };
 
 }  // namespace Tovalen

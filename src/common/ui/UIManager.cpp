@@ -64,15 +64,23 @@ std::vector<AnyScreen*>& AllScreens() {
   static std::vector<AnyScreen*> all;
   return all;
 }
+
+// Menus and the guide ask for screens all the time.
+Dic<std::string, AnyScreen*>& ScreensByName() {
+  static Dic<std::string, AnyScreen*> screens;
+  return screens;
+}
 }  // namespace
 
 AnyScreen::AnyScreen(std::string_view layout) : Layout(layout) {
   const auto place = std::ranges::upper_bound(AllScreens(), layout, {}, &AnyScreen::Layout);
   AllScreens().insert(place, this);
+  ScreensByName().Add(std::string(layout), this);
 }
 
 AnyScreen::~AnyScreen() {
   std::erase(AllScreens(), this);
+  ScreensByName().Remove(Layout);
 }
 
 const std::vector<AnyScreen*>& AnyScreen::All() {
@@ -80,8 +88,8 @@ const std::vector<AnyScreen*>& AnyScreen::All() {
 }
 
 const AnyScreen* AnyScreen::Of(std::string_view layout) {
-  const auto found = std::ranges::lower_bound(AllScreens(), layout, {}, &AnyScreen::Layout);
-  return found != AllScreens().end() && (*found)->Layout == layout ? *found : nullptr;
+  AnyScreen* const* found = ScreensByName().Find(layout);
+  return found ? *found : nullptr;
 }
 
 UIBase& AnyScreen::Needed() const {

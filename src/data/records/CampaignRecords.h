@@ -41,9 +41,11 @@ struct CampaignPlayData {
   std::vector<std::string> NpcQuestPlayList;
   std::vector<std::string> StoryClearList;  // chapters that were seen
   Dic<std::string, CampaignPuzzlePlayData> PuzzleDic;
+  ObscuredInt TravellerGiftCount;  // of the day that is noted
+  ObscuredInt TravellerGiftDateInt;
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
          WorldPositionCampaignKey, RelationDic, NpcTradeDic, NpcQuestClearList, NpcQuestPlayList, StoryClearList,
-         PuzzleDic)
+         PuzzleDic, TravellerGiftCount, TravellerGiftDateInt)
 };
 
 // Not saved.

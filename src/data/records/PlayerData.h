@@ -64,6 +64,7 @@ struct PlayerData {
 
 // Compiled once, in PlayerData.cpp: it takes seconds.
 extern template std::string ToJson(const PlayerData&);
+extern template std::string ToShortJson(const PlayerData&);
 extern template JsonResult FromJson(std::string_view, PlayerData&);
 extern template bool Equal(const PlayerData&, const PlayerData&);
 

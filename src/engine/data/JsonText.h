@@ -9,6 +9,8 @@ struct JsonResult;
 // more time on fresh memory than on writing.
 class JsonWriter {
  public:
+  bool IsShort = false;  // see ToShortJson
+
   void Raw(std::string_view part) {
     char* to = Room(part.size());
     std::memcpy(to, part.data(), part.size());

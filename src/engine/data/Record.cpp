@@ -12,13 +12,23 @@ namespace Tovalen {
 
 namespace {
 
-void Write(JsonWriter& writer, const ValueType& type, const void* value);
+const void* MemberOf(const void* record, const Field& field) {
+  return static_cast<const char*>(record) + field.Offset;
+}
 
-void WriteRecord(JsonWriter& writer, const std::vector<Field>& fields, const void* record) {
-  if (fields.empty()) return writer.Raw("{}");
+// What is as in `plain` is left out; none: all is written.
+void Write(JsonWriter& writer, const ValueType& type, const void* value, const void* plain = nullptr);
+
+void WriteRecord(JsonWriter& writer, const std::vector<Field>& fields, const void* record, const void* plain) {
+  writer.Raw('{');
+  bool isFirst = true;
   for (const Field& field : fields) {
+    const void* const value = MemberOf(record, field);
+    const void* const plainValue = plain ? MemberOf(plain, field) : nullptr;
+    if (plain && EqualValues(*field.Type, value, plainValue)) continue;
+    if (!std::exchange(isFirst, false)) writer.Raw(',');
     writer.Raw(field.JsonName);
-    Write(writer, *field.Type, static_cast<const char*>(record) + field.Offset);
+    Write(writer, *field.Type, value, plainValue);
   }
   writer.Raw('}');
 }
@@ -28,10 +38,11 @@ bool WriteRows(JsonWriter& writer, const RowAccess& access, const void* rows) {
   struct Context {
     JsonWriter& Writer;
     const RowAccess& Access;
+    const void* Plain;
     bool IsFirst = true;
-  } context{writer, access};
+  } context{writer, access, writer.IsShort ? access.PlainRow() : nullptr};
   access.ForEach(rows, &context, [](void* with, const void* key, const void* row) {
-    auto& [writer, access, isFirst] = *static_cast<Context*>(with);
+    auto& [writer, access, plain, isFirst] = *static_cast<Context*>(with);
     if (!std::exchange(isFirst, false)) writer.Raw(',');
     if (access.KeyType && access.KeyType->Kind == ValueKind::Text) {
       writer.Text(*static_cast<const std::string*>(key));
@@ -41,7 +52,7 @@ bool WriteRows(JsonWriter& writer, const RowAccess& access, const void* rows) {
       writer.Number(LoadSigned(*access.KeyType, key));
       writer.Raw("\":");
     }
-    Write(writer, *access.RowType, row);
+    Write(writer, *access.RowType, row, plain);
   });
   return !context.IsFirst;
 }
@@ -52,7 +63,7 @@ void WriteDate(JsonWriter& writer, DateTime date) {
   writer.Text(date.ToIso());
 }
 
-void Write(JsonWriter& writer, const ValueType& type, const void* value) {
+void Write(JsonWriter& writer, const ValueType& type, const void* value, const void* plain) {
   switch (type.Kind) {
     case ValueKind::Bool:
       return writer.Raw(Load(type, value) ? "true" : "false");
@@ -76,7 +87,7 @@ void Write(JsonWriter& writer, const ValueType& type, const void* value) {
       return text ? writer.Text(text) : writer.Raw("null");
     }
     case ValueKind::Record:
-      return WriteRecord(writer, type.Fields(), value);
+      return WriteRecord(writer, type.Fields(), value, plain);
     case ValueKind::Optional:
       if (!WriteRows(writer, *type.Rows, value)) writer.Raw("null");
       return;
@@ -97,7 +108,7 @@ bool Read(JsonReader& reader, const ValueType& type, void* value);
 // order of the fields.
 const Field* ReadFieldName(JsonReader& reader, const std::vector<Field>& fields, size_t expected) {
   reader.Peek();
-  if (expected < fields.size() && reader.TakeWord(std::string_view(fields[expected].JsonName).substr(1))) {
+  if (expected < fields.size() && reader.TakeWord(fields[expected].JsonName)) {
     return &fields[expected];
   }
   std::string_view name;
@@ -288,8 +299,9 @@ std::string JsonResult::Message() const {
   return place + (Path.empty() ? ": " : ", " + Path + ": ") + Reason;
 }
 
-std::string WriteJson(const ValueType& type, const void* value) {
+std::string WriteJson(const ValueType& type, const void* value, bool isShort) {
   JsonWriter writer;
+  writer.IsShort = isShort;
   Write(writer, type, value);
   return writer.Take();
 }
@@ -364,7 +376,7 @@ std::vector<Field> ListFieldsOf(const void* object, std::string_view names,
     const std::string_view name = names.substr(0, names.find(','));
     names.remove_prefix(std::min(names.size(), names.find_first_not_of(", ", name.size())));
     const auto offset = static_cast<size_t>(static_cast<const char*>(field.Address) - static_cast<const char*>(object));
-    list.push_back({name, (list.empty() ? "{\"" : ",\"") + std::string(name) + "\":", offset, field.Type});
+    list.push_back({name, '"' + std::string(name) + "\":", offset, field.Type});
   }
   return list;
 }

@@ -26,13 +26,19 @@ struct JsonResult {
   std::string Reason;
 };
 
-std::string WriteJson(const ValueType& type, const void* value);
+std::string WriteJson(const ValueType& type, const void* value, bool isShort = false);
 JsonResult ReadJson(const ValueType& type, void* value, std::string_view text);
 
 // Text without indentation; all fields are written, in the order of declaration.
 template <class T>
 std::string ToJson(const T& value) {
   return WriteJson(TypeOf<T>, &value);
+}
+
+// The same, but rows of lists and of a Dic leave out what they have by default. A save is half as long so.
+template <class T>
+std::string ToShortJson(const T& value) {
+  return WriteJson(TypeOf<T>, &value, true);
 }
 
 // Fields that the text lacks get their defaults, and members that are no fields are skipped. After an error the value

@@ -32,7 +32,7 @@ enum class ValueKind : uint8_t {
 
 struct Field {
   std::string_view Name;
-  std::string JsonName;  // as it is written: {"Key": for the first field, ,"Key": for the others
+  std::string JsonName;  // as it is written: "Key":
   size_t Offset;
   const ValueType* Type;
   bool MayBeBlank = false;  // in a table, as the next one; see RowRules.h
@@ -50,6 +50,7 @@ struct RowAccess {
   void (*ForEach)(const void* rows, void* context, Visit visit);
   void (*Clear)(void* rows);
   void* (*Add)(void* rows, std::string_view textKey, int64_t numberKey);
+  const void* (*PlainRow)();  // as Add makes them; only records have one
   bool (*Contains)(const void* rows, std::string_view textKey) = nullptr;  // only a Dic with texts as keys has one
 };
 
@@ -152,6 +153,16 @@ struct ValueTypeOf<Obscured<T>> {
   }
 };
 
+template <class T>
+const void* PlainRow() {
+  if constexpr (TypeOf<T>.Kind == ValueKind::Record) {
+    static const T row{};
+    return &row;
+  } else {
+    return nullptr;
+  }
+}
+
 template <class L>
 struct ListTypeOf {
   using T = typename L::value_type;
@@ -165,7 +176,7 @@ struct ListTypeOf {
   }
   static void Clear(void* rows) { static_cast<L*>(rows)->clear(); }
   static void* Add(void* rows, std::string_view, int64_t) { return &static_cast<L*>(rows)->emplace_back(); }
-  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &ForEach, &Clear, &Add};
+  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &ForEach, &Clear, &Add, &PlainRow<T>};
 };
 
 template <class T>
@@ -184,7 +195,7 @@ struct ValueTypeOf<std::optional<T>> {
   }
   static void Clear(void* value) { static_cast<Value*>(value)->reset(); }
   static void* Add(void* value, std::string_view, int64_t) { return &static_cast<Value*>(value)->emplace(); }
-  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &ForEach, &Clear, &Add};
+  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &ForEach, &Clear, &Add, &PlainRow<T>};
 };
 
 template <class K, class V>
@@ -208,7 +219,7 @@ struct ValueTypeOf<Dic<K, V>> {
       return static_cast<const Rows*>(rows)->Contains(textKey);
     }
   }
-  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add, &Contains};
+  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add, &PlainRow<V>, &Contains};
 };
 
 }  // namespace Tovalen

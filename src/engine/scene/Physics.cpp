@@ -56,6 +56,7 @@ void Body::OnEnable() {
 void Body::OnDisable() {
   Forget(Physics::Get().bodies, this);
   isMoving = false;
+  strides = 0;
   lastWay = {};
   freeReach = 0;
 }
@@ -64,6 +65,12 @@ void Body::MovePosition(Vec2 target) {
   isMoving = true;
   from = GetObject().Position().Flat();
   to = target;
+  strides = 0;
+}
+
+void Body::Walk(Vec2 way, int steps) {
+  stride = way;
+  strides = steps;
 }
 
 Vec2 Body::Lag() const {
@@ -149,32 +156,41 @@ float Physics::FreeWay(const Outline& outline) const {
 // Most are far from all walls.
 void Physics::MoveBodies() {
   for (Body* body : bodies) {
-    body->lastWay = {};
-    if (!std::exchange(body->isMoving, false)) continue;
+    const bool isOrdered = std::exchange(body->isMoving, false);
+    if (!isOrdered && body->strides == 0) {
+      body->lastWay = {};
+      continue;
+    }
     Object& object = body->GetObject();
     const Vec3 position = object.Position();
-    if (position.Flat() != body->from) continue;
-    const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(body->to - body->freeMiddle) < body->freeReach;
-    const Vec2 to = isFree ? body->to : UpToWalls(*body);
+    const Vec2 from = position.Flat();
+    if (isOrdered && from != body->from) {
+      body->lastWay = {};
+      continue;
+    }
+    Vec2 to = isOrdered ? body->to : from + body->stride;
+    if (!isOrdered) --body->strides;
+    const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(to - body->freeMiddle) < body->freeReach;
+    if (!isFree) to = UpToWalls(*body, from, to);
     object.SetPosition({to, position.Z});
-    body->lastWay = to - body->from;
+    body->lastWay = to - from;
   }
 }
 
-Vec2 Physics::UpToWalls(Body& body) const {
+Vec2 Physics::UpToWalls(Body& body, Vec2 from, Vec2 to) const {
   if (!body.collider) body.collider = body.GetObject().GetInChildren<Collider>();
   const Collider* collider = body.collider.Get();
-  if (!collider || collider->IsTrigger || walls.empty()) return body.to;
+  if (!collider || collider->IsTrigger || walls.empty()) return to;
 
   Outline outline = OutlineOf(*collider);
-  const Vec2 way = body.to - body.from;
+  const Vec2 way = to - from;
   body.wallsKnown = wallsChanged;
-  body.freeMiddle = body.from;
+  body.freeMiddle = from;
   body.freeReach = FreeWay(outline);
-  if (AcrossAndUp(way) < body.freeReach) return body.to;
+  if (AcrossAndUp(way) < body.freeReach) return to;
 
   // In parts so short that it can't jump over a wall.
-  const Vec2 offset = outline.Center - body.from;
+  const Vec2 offset = outline.Center - from;
   const float reach = std::max(std::min(outline.Half.X, outline.Half.Y) + outline.Radius, 0.01f);
   const int parts = std::clamp(static_cast<int>(std::ceil(way.Length() / reach)), 1, 1000);
   for (int i = 0; i < parts; ++i) {

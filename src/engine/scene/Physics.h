@@ -39,6 +39,10 @@ class Body final : public Component {
   // is put somewhere else meanwhile.
   void MovePosition(Vec2 to);
 
+  // By itself at each of the next steps, all alike, until Stop or MovePosition.
+  void Walk(Vec2 stride, int steps);
+  void Stop() { strides = 0; }
+
   // From the object's place to the one where it is seen: steps and frames don't come together.
   Vec2 Lag() const;
 
@@ -49,6 +53,8 @@ class Body final : public Component {
   friend class Physics;
   bool isMoving = false;
   Vec2 from, to;
+  Vec2 stride;
+  int strides = 0;  // left to go
   Vec2 lastWay;  // of the last step
   Ref<Collider> collider;
   Vec2 freeMiddle;  // from here it can go so far, and meets none of the walls that stood then
@@ -85,7 +91,7 @@ class Physics {
   void FindWalls();
   float FreeWay(const Outline& outline) const;
   void MoveBodies();
-  Vec2 UpToWalls(Body& body) const;  // where it gets on its way
+  Vec2 UpToWalls(Body& body, Vec2 from, Vec2 to) const;  // where it gets on its way
   void TellTrigger(Collider& trigger);
 
   // Only those that are shown: pools hold many more. In the order in which they were made.

@@ -24,7 +24,7 @@ Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
 namespace {
 
 constexpr double RefreshSeconds = 0.3;
-constexpr double IdleRefreshSeconds = 2;  // what comes next changes slowly while nobody touches anything
+constexpr double IdleRefreshSeconds = 3;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read
 
