@@ -1,5 +1,6 @@
 #include "engine/Codec.h"
 
+#include <libdeflate.h>
 #include <openssl/evp.h>
 #include <unistd.h>
 #include <zlib.h>
@@ -72,19 +73,13 @@ std::string FromBase64(std::string_view text) {
 }
 
 std::string Gzip(std::string_view bytes) {
-  constexpr int gzipWindow = 15 + 16;
-  z_stream stream{};
-  if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
-    throw std::runtime_error("Can't compress");
-  }
-  const std::unique_ptr<z_stream, decltype(&deflateEnd)> end(&stream, deflateEnd);
-  std::string result(deflateBound(&stream, LengthOf(bytes)), '\0');
-  stream.next_in = const_cast<uint8_t*>(BytesOf(bytes));
-  stream.avail_in = LengthOf(bytes);
-  stream.next_out = BytesOf(result);
-  stream.avail_out = static_cast<uInt>(result.size());
-  if (deflate(&stream, Z_FINISH) != Z_STREAM_END) throw std::runtime_error("Can't compress");
-  result.resize(stream.total_out);
+  constexpr int quickest = 1;
+  const std::unique_ptr<libdeflate_compressor, decltype(&libdeflate_free_compressor)> compressor(
+      libdeflate_alloc_compressor(quickest), &libdeflate_free_compressor);
+  if (!compressor) throw std::runtime_error("Can't compress");
+  std::string result(libdeflate_gzip_compress_bound(compressor.get(), bytes.size()), '\0');
+  result.resize(
+      libdeflate_gzip_compress(compressor.get(), bytes.data(), bytes.size(), result.data(), result.size()));
   return result;
 }
 

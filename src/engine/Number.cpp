@@ -41,20 +41,6 @@ Decimal DecimalOf(double value, int significant) {
   return {value < 0, digits, exponent + 1};
 }
 
-// The same, already rounded, for those that whole arithmetic surely rounds alike: not too large, and clearly on one side
-// of a tie. Most texts with numbers change many times a second.
-std::optional<Decimal> QuickDecimalOf(double value, int significant, int decimals) {
-  constexpr std::array scales{1., 1e1, 1e2, 1e3, 1e4, 1e5, 1e6};
-  if (decimals >= std::ssize(scales)) return std::nullopt;
-  const double scaled = std::abs(value) * scales[decimals];
-  if (scaled >= (significant > 7 ? 1e12 : 1e4)) return std::nullopt;
-  const auto whole = static_cast<uint64_t>(scaled);
-  const double past = scaled - static_cast<double>(whole) - 0.5;
-  if (std::abs(past) < 2e-3) return std::nullopt;
-  const std::string digits = std::to_string(whole + (past > 0 ? 1 : 0));
-  return Decimal{value < 0, digits, static_cast<int>(digits.size()) - decimals};
-}
-
 // Rounds it to so many decimals; ties go away from zero. It has all their digits then, and none more.
 void Round(Decimal& number, int decimals) {
   auto& [isNegative, digits, whole] = number;
@@ -129,6 +115,39 @@ std::string Write(Decimal number, const Shape& shape) {
   return text;
 }
 
+// The same for those that whole arithmetic surely rounds alike: not too large, and clearly on one side of a tie. Most texts
+// with numbers change many times a second.
+std::optional<std::string> WriteQuickly(double value, int significant, const Shape& shape) {
+  constexpr std::array scales{1., 1e1, 1e2, 1e3, 1e4, 1e5, 1e6};
+  constexpr int mostWhole = 12;
+  if (shape.IsPercent || shape.MostDecimals >= std::ssize(scales) || shape.LeastWhole > mostWhole) return std::nullopt;
+  const double scaled = std::abs(value) * scales[shape.MostDecimals];
+  if (scaled >= (significant > 7 ? 1e12 : 1e4)) return std::nullopt;
+  auto rest = static_cast<uint64_t>(scaled);
+  const double past = scaled - static_cast<double>(rest) - 0.5;
+  if (std::abs(past) < 2e-3) return std::nullopt;
+  if (past > 0) ++rest;
+
+  std::array<char, 32> text;
+  char* const end = text.data() + text.size();
+  char* at = end;
+  const bool isNegative = value < 0 && rest > 0;
+  const auto putDigit = [&] {
+    *--at = static_cast<char>('0' + rest % 10);
+    rest /= 10;
+  };
+  int decimals = shape.MostDecimals;
+  for (; decimals > shape.LeastDecimals && rest % 10 == 0; --decimals) rest /= 10;
+  for (int i = 0; i < decimals; ++i) putDigit();
+  if (decimals > 0) *--at = '.';
+  for (int digits = 0; rest > 0 || digits < shape.LeastWhole; ++digits) {
+    if (shape.IsGrouped && digits > 0 && digits % 3 == 0) *--at = ',';
+    putDigit();
+  }
+  if (isNegative) *--at = '-';
+  return std::string(at, end);
+}
+
 template <class T>
 std::string Shortest(T value) {
   std::array<char, 64> buffer;
@@ -147,9 +166,8 @@ std::string FormatReal(T value, std::string_view pattern, int significant) {
   if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
   if (pattern.empty()) return Shortest(value);
   const Shape shape = ShapeOf(pattern);
-  const int decimals = shape.MostDecimals + (shape.IsPercent ? 2 : 0);
-  const std::optional<Decimal> quick = QuickDecimalOf(value, significant, decimals);
-  return Write(quick ? *quick : DecimalOf(static_cast<double>(value), significant), shape);
+  if (std::optional<std::string> text = WriteQuickly(value, significant, shape)) return *std::move(text);
+  return Write(DecimalOf(static_cast<double>(value), significant), shape);
 }
 }  // namespace
 

@@ -104,7 +104,11 @@ void MonsterHumanBehaviorComponent::Halt() {
 void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
   const AvatarStatusEnum status = monster->AvatarStatusType;
-  if (strides > 0 && (status != AvatarStatusEnum::Move || !GetDataRealTime.IsBattleStart)) Halt();
+  if (strides > 0) {
+    --strides;
+    if (status == AvatarStatusEnum::Move && GetDataRealTime.IsBattleStart) return;
+    Halt();
+  }
   if (!GetDataRealTime.IsBattleStart) {
     if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
     return;
@@ -141,10 +145,6 @@ void MonsterHumanBehaviorComponent::Begin() {
 void MonsterHumanBehaviorComponent::Move(float seconds) {
   if (moveFrameCount >= MostStepsToOneTarget) return RestAWhile(*monster);
   ++moveFrameCount;
-  if (strides > 0) {
-    --strides;
-    return;
-  }
   const MonsterTargetingComponent& targeting = monster->TargetingCom;
   const ObjectEntity* enemy = targeting.TargetObjectEnt.Get();
   if (!enemy && !targeting.IsTargetPosition) return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
@@ -159,6 +159,7 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
     const float step = seconds * own.BattleDataUse.MoveSpeed;
     const int steps = enemy || left < MostEqualSteps * step ? 1 : MostEqualSteps;
     strides = steps - 1;
+    moveFrameCount += strides;
     return monster->MonsterRigidbody->Walk(distance > 0 ? way * (step / distance) : Vec2(), steps);
   }
   if (targeting.IsTargetPosition) return RestAWhile(*monster);

@@ -101,36 +101,44 @@ void MenuEntrySystem::OnGo(std::string_view key, std::string_view tab) {
 }
 
 void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
-  const MainMenuInfo& entry = InfoOf(menuKey);
   const bool isNew = key != menuKey;
   if (isNew) {
     key = menuKey;
+    entry = &InfoOf(key);
     lock = MenuEntrySystem::LockOf(key);
+    signs = GetObject().Find("Set_Signs");
     GetObject().Name = menuKey;  // by which the guide and tests find it
     ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
-    ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
-    ShowPostcard(entry.Scene);
+    ImageOf(ImageEnum::Set_Icon).SetPicture(entry->Icon_Address);
+    ShowPostcard(entry->Scene);
     TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
   }
-  if (Object* signs = GetObject().Find("Set_Signs")) signs->Get<Text>()->SetText(MenuEntrySystem::SignsOf(key));
-  const bool isLocked = !lock.IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
-  ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
+  if (signs) signs->Get<Text>()->SetText(MenuEntrySystem::SignsOf(key));
+  Looks looks{!lock.IsOpen(), MenuEntrySystem::IsOpen(key)};
+  if (!looks.IsLocked) looks.Mark = AlarmManager::ShownFor(entry->Dot);
+  if (isNew || looks != shown) Show(looks);
+}
+
+void MenuEntryUIEntity::Show(const Looks& looks) {
+  shown = looks;
+  const auto& [isLocked, isOpen, mark] = shown;
+  ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry->Open_Sound);
   if (postcard) {  // locked is asleep: night, and a dark shape
-    ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isLocked || entry.Scene.empty());
+    ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isLocked || entry->Scene.empty());
     ImageOf(ImageEnum::Set_Icon).Dark = isLocked;
     postcard->SetActive(!isLocked);
     GetObject().Find("Set_Lock_Sign")->Get<Text>()->SetText(lock.Sign());
   } else {
     ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   }
-  if (entry.Show_Type == MainMenuShowEnum::Side || entry.Show_Type == MainMenuShowEnum::List) {  // asleep at the edge
+  if (entry->Show_Type == MainMenuShowEnum::Side || entry->Show_Type == MainMenuShowEnum::List) {  // asleep at the edge
     constexpr float small = 0.78f;
     TextOf(TextEnum::Set_Name).GetObject().SetActive(!isLocked);
     ImageOf(ImageEnum::Set_Icon).GetObject().LocalScale = Vec3{1, 1, 1} * (isLocked ? small : 1);
   }
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
-  AlarmManager::ShowMark(ObjectOf(GetObjectEnum::Get_Dot), isLocked ? std::nullopt : AlarmManager::ShownFor(entry.Dot));
-  if (entry.Show_Type == MainMenuShowEnum::Bottom) {
+  AlarmManager::ShowMark(ObjectOf(GetObjectEnum::Get_Dot), mark);
+  if (entry->Show_Type == MainMenuShowEnum::Bottom) {
     ButtonOf(ButtonEnum::Button_Go).SetStyle(isOpen ? "entry-on" : "entry");
   }
 }

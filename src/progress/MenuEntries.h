@@ -58,9 +58,19 @@ class MenuEntryUIEntity : public UIBase {
   void ShowPostcard(const std::string& scene);
   void OnGoButtonClick() { MenuEntrySystem::OnGo(key); }
 
+  struct Looks {
+    bool IsLocked = false, IsOpen = false;
+    std::optional<DotFor> Mark;
+    friend bool operator==(const Looks&, const Looks&) = default;
+  };
+  void Show(const Looks& looks);
+
   std::string key;
+  const MainMenuInfo* entry = nullptr;
   Lock lock;
+  Looks shown;
   Object* postcard = nullptr;  // only where the template has one
+  Object* signs = nullptr;  // the same
 };
 
 // All entries of one place, kept true while they are seen.

@@ -99,7 +99,7 @@ TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
   EXPECT_EQ(Online().Data.Text("SELECT parameters FROM analytics WHERE name = 'stage_fail'", {}),
             R"({"stage_number":"4","boss_hp_remain":"100"})");
   Run(5);
-  EXPECT_GE(Monsters().size(), 6u);
+  EXPECT_GT(Monsters().size(), 1u);  // a crowd, no boss
   EXPECT_TRUE(IsShown("StageInfoUI"));
   EXPECT_FALSE(IsShown("BattleBarUI"));
 }

@@ -156,38 +156,41 @@ float Physics::FreeWay(const Outline& outline) const {
 // Most are far from all walls.
 void Physics::MoveBodies() {
   for (Body* body : bodies) {
-    body->lastWay = {};
-    const bool isWalking = body->strides > 0;
-    if (!std::exchange(body->isMoving, false) && !isWalking) continue;
+    const bool isOrdered = std::exchange(body->isMoving, false);
+    if (!isOrdered && body->strides == 0) {
+      body->lastWay = {};
+      continue;
+    }
     Object& object = body->GetObject();
     const Vec3 position = object.Position();
-    if (isWalking) {
-      --body->strides;
-      body->from = position.Flat();
-      body->to = body->from + body->stride;
+    const Vec2 from = position.Flat();
+    if (isOrdered && from != body->from) {
+      body->lastWay = {};
+      continue;
     }
-    if (position.Flat() != body->from) continue;
-    const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(body->to - body->freeMiddle) < body->freeReach;
-    const Vec2 to = isFree ? body->to : UpToWalls(*body);
+    Vec2 to = isOrdered ? body->to : from + body->stride;
+    if (!isOrdered) --body->strides;
+    const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(to - body->freeMiddle) < body->freeReach;
+    if (!isFree) to = UpToWalls(*body, from, to);
     object.SetPosition({to, position.Z});
-    body->lastWay = to - body->from;
+    body->lastWay = to - from;
   }
 }
 
-Vec2 Physics::UpToWalls(Body& body) const {
+Vec2 Physics::UpToWalls(Body& body, Vec2 from, Vec2 to) const {
   if (!body.collider) body.collider = body.GetObject().GetInChildren<Collider>();
   const Collider* collider = body.collider.Get();
-  if (!collider || collider->IsTrigger || walls.empty()) return body.to;
+  if (!collider || collider->IsTrigger || walls.empty()) return to;
 
   Outline outline = OutlineOf(*collider);
-  const Vec2 way = body.to - body.from;
+  const Vec2 way = to - from;
   body.wallsKnown = wallsChanged;
-  body.freeMiddle = body.from;
+  body.freeMiddle = from;
   body.freeReach = FreeWay(outline);
-  if (AcrossAndUp(way) < body.freeReach) return body.to;
+  if (AcrossAndUp(way) < body.freeReach) return to;
 
   // In parts so short that it can't jump over a wall.
-  const Vec2 offset = outline.Center - body.from;
+  const Vec2 offset = outline.Center - from;
   const float reach = std::max(std::min(outline.Half.X, outline.Half.Y) + outline.Radius, 0.01f);
   const int parts = std::clamp(static_cast<int>(std::ceil(way.Length() / reach)), 1, 1000);
   for (int i = 0; i < parts; ++i) {

@@ -91,7 +91,7 @@ class Physics {
   void FindWalls();
   float FreeWay(const Outline& outline) const;
   void MoveBodies();
-  Vec2 UpToWalls(Body& body) const;  // where it gets on its way
+  Vec2 UpToWalls(Body& body, Vec2 from, Vec2 to) const;  // where it gets on its way
   void TellTrigger(Collider& trigger);
 
   // Only those that are shown: pools hold many more. In the order in which they were made.

@@ -44,7 +44,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const bool isReady = status == ActiveSkillStatusEnum::Ready;
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
-  const Looks looks{.SkillKey = isUsed ? slot->SkillItemKey : "",
+  const Looks looks{.SkillKey = isUsed ? std::string_view(slot->SkillItemKey) : "",
                     .IsLocked = !isUsed && SkillActiveSlotSystem::IsLock(SlotNum),
                     .IsReady = isReady,
                     .IsCooling = isCooling,
@@ -57,8 +57,10 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
 }
 
 void ActiveSkillSlotUIEntity::Show(const Looks& looks) {
+  shownSkill = looks.SkillKey;
   shown = looks;
-  const std::string& skill = looks.SkillKey;
+  shown->SkillKey = shownSkill;
+  const std::string_view skill = shownSkill;
   const bool isUsed = !skill.empty();
   Button& button = ButtonOf(ButtonEnum::Active_Button);
   button.SetStyle(isUsed ? GetSprite::ItemBackground(skill) : "slot-empty");

@@ -22,7 +22,7 @@ class ActiveSkillSlotUIEntity : public UIBase {
 
  private:
   struct Looks {
-    std::string SkillKey;  // blank: none
+    std::string_view SkillKey;  // blank: none
     bool IsLocked, IsReady, IsCooling, IsStopped, IsWaiting;
     friend bool operator==(const Looks&, const Looks&) = default;
   };
@@ -31,6 +31,7 @@ class ActiveSkillSlotUIEntity : public UIBase {
 
   int SlotNum = 0;
   std::optional<Looks> shown;
+  std::string shownSkill;  // holds its key
   Image* coolGauge = nullptr;  // these two change ten times a second
   Text* coolSeconds = nullptr;
 };
