@@ -202,17 +202,17 @@ double StageDefeatSystem::GetStrength(StageEnum stage) {
 }
 
 void StageDefeatSystem::OnLose(double left) {
+  constexpr double enough = 0.2;  // of the time: who leaves earlier has learnt nothing, such as on the guide's advice
   constexpr double spare = 1.05;  // luck changes from fight to fight
-  constexpr double most = 4;  // more than that says little: until then skills and partners have grown, too
+  constexpr double most = 4;  // times as strong: until then skills and partners have grown, too
   StageContainer& stage = *DataManager::GetInstance().stageContainer;
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  constexpr double enough = 0.2;  // of the time: who leaves earlier has learnt nothing, such as on the guide's advice
   const bool isOver = stage.NewTimerRemainSeconds <= 0 || !hero->ObjectEnt->BattleDataUse.IsRemainHp();
   const double spent = isOver ? 1 : 1 - stage.NewTimerRemainSeconds / stage.NewTimerMaxSeconds;
   if (spent < enough) return;
-  const double done = (1 - left) / spent;
+  const double done = (1 - left) / spent;  // by the end of the time
   if (!isOver && done >= 1) return;
-  stage.NeededToWin[GetDataRealTime.PlayStageType] = DamagePerSecond() * (done * most > spare ? spare / done : most);
+  stage.NeededToWin[GetDataRealTime.PlayStageType] = DamagePerSecond() * std::min(spare / std::max(done, 0.01), most);
 }
 
 void StageDefeatSystem::OnWin() {

@@ -16,6 +16,7 @@
 #include "dragon/Dragon.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
+#include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
@@ -118,6 +119,10 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
   EXPECT_EQ(Pointed(), "Button_Go");  // to what makes the fight shorter
+  const Spotlight& light = *FindOnScreen("GuidePointerUI/Get_Light")->Get<Spotlight>();
+  EXPECT_FALSE(light.Bright());  // first he may watch it
+  Run(20);
+  EXPECT_TRUE(light.Bright());
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 150));
   Run(5);
   EXPECT_LT(GuidePointerSystem::GetStrength(), 1);

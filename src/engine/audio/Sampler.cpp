@@ -146,23 +146,27 @@ class Player {
   std::map<std::pair<int, int>, int> held;
 };
 
-// Who plays next waits until the last one is done: another synthesizer with its font and instruments takes up to 25 MB, and
-// longer to make than a sound. Music has one of its own, since it plays for seconds.
-struct Seat {
-  std::mutex Taken;
-  std::unique_ptr<Player> At;
+// One synthesizer plays music, which takes seconds, and at most one other a sound meanwhile; who comes next waits. Each takes up to
+// 25 MB with its font and instruments, and longer to make than a sound: one stays for whoever comes next.
+struct Stage {
+  std::mutex Music, Sounds;
+  std::mutex Lock;  // guards the one that stays
+  std::unique_ptr<Player> Free;
 };
 
 }  // namespace
 
 void PlaySampled(const std::vector<Note>& notes, size_t frames, const SamplerListener& hear) {
-  static Seat &forSounds = *new Seat, &forMusic = *new Seat;  // never destroyed: threads may still play when the program ends
-  const bool isMusic = frames > LongestSound;
-  Seat& seat = isMusic ? forMusic : forSounds;
-  const std::lock_guard lock(seat.Taken);
-  if (!seat.At) seat.At = std::make_unique<Player>();
-  seat.At->Play(notes, frames, hear);
-  if (isMusic) seat.At = nullptr;
+  static Stage& stage = *new Stage;  // never destroyed: threads may still play when the program ends
+  const std::lock_guard turn(frames > LongestSound ? stage.Music : stage.Sounds);
+  std::unique_lock lock(stage.Lock);
+  std::unique_ptr<Player> player = std::move(stage.Free);
+  lock.unlock();
+  if (!player) player = std::make_unique<Player>();
+  player->Play(notes, frames, hear);
+  lock.lock();
+  stage.Free.swap(player);
+  lock.unlock();
 }
 
 }  // namespace Tovalen

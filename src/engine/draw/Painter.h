@@ -12,6 +12,7 @@ struct Figure;
 struct KeptLook {
   Color Tint;
   const Figure* Within = nullptr;  // only what lies in it is seen; part of what the picture's name stands for
+  bool IsLight = false;  // nothing in it has an edge that must be sharp: a large one is made half as fine
 };
 
 class Painter {

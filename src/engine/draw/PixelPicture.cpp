@@ -44,6 +44,11 @@ std::pair<int, int> FindAlike(const Bitmap& pixels) {
   return {first, end};
 }
 
+void Widen(PixelPicture::Range& range, int first, int last) {
+  range.Least = std::min(range.Least, first);
+  range.Most = std::max(range.Most, last);
+}
+
 }  // namespace
 
 PixelPicture::PixelPicture(Bitmap framed)
@@ -52,6 +57,15 @@ PixelPicture::PixelPicture(Bitmap framed)
       Height(framed.Height - 2),
       Solid(FindSolid(framed)),
       Framed(std::move(framed)) {
+  for (int y = 0; y < Framed.Height; ++y) {
+    const std::span row(Framed.Row(y), static_cast<size_t>(Framed.Width));
+    const auto isSeen = [](uint32_t pixel) { return pixel != 0; };
+    const int left = static_cast<int>(std::ranges::find_if(row, isSeen) - row.begin());
+    const int end = static_cast<int>(row.rend() - std::find_if(row.rbegin(), row.rend(), isSeen));
+    if (left >= end) continue;
+    Widen(Sums, left + y, end - 1 + y);
+    Widen(Differences, left - y, end - 1 - y);
+  }
   const auto [first, end] = FindAlike(Framed);
   if (end - first < FewestAlike) return;
   Alike = first;

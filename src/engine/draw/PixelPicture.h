@@ -30,6 +30,12 @@ struct PixelPicture {
   const int Width, Height;  // without that line
   const Area Solid;  // what lies below this part can't be seen; counted without the line, too
 
+  // The corners of most pictures are empty: column plus row, and column less row, of all that shows something.
+  struct Range {
+    int Least = std::numeric_limits<int>::max(), Most = std::numeric_limits<int>::min();
+  };
+  Range Sums, Differences;
+
   // Most boxes are alike all across their middle: of such columns only the first two are kept.
   Bitmap Framed;
   int Alike = 0, LeftOut = 0;  // the first of them, and how many are missing

@@ -2,18 +2,9 @@
 // before is drawn anew: a game that is left to itself leaves most of the processor to others.
 #pragma once
 
-#include "engine/draw/PixelPicture.h"
+#include "engine/draw/LayPixels.h"
 
 namespace Tovalen {
-
-// Rows of pixels, wherever they lie.
-struct PixelRows {
-  uint32_t* First = nullptr;
-  int Length = 0;  // from one row to the next
-
-  uint32_t* Row(int y) const { return First + static_cast<size_t>(y) * Length; }
-  friend bool operator==(const PixelRows&, const PixelRows&) = default;
-};
 
 class PixelScreen {
  public:
@@ -63,15 +54,6 @@ class PixelScreen {
   void FindChanges();
   void DrawRow(int row);
   void Draw(const Mark& mark, const Area& part);
-  void DrawStraight(const PixelPicture& picture, Vec2 corner, Color tint, const Area& part);
-  void LayPart(const PixelPicture& picture, int left, int top, int leftOut, Color tint, const Area& part);
-  void DrawLook(const Mark& mark, const Area& part);
-  // Onto pixels where the upper left corner of the look comes to a place.
-  static void DrawTurned(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
-                         Color tint, const Area& part);
-  template <bool IsWhole>
-  static void DrawPixels(const PixelPicture& picture, const Turned& look, const PixelRows& pixels, Vec2 place,
-                         Color tint, const Area& part);
 
   const Area whole;
   Bitmap own;

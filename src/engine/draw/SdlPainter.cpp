@@ -340,7 +340,7 @@ void SdlPainter::Shape(Vec2 at, const Figure& figure) {
 void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw,
                       const KeptLook& look) {
   if (rect.W <= 0 || rect.H <= 0) return;
-  const float detail = Detail();
+  const float coarse = look.IsLight && rect.W * Detail() > largeRays ? 2 : 1, detail = Detail() / coarse;
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
   Key key(7);
   const uint64_t family = key.Add(name);
@@ -363,7 +363,7 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
     const Rect seen = part.Common(states.back().Clip);
     return seen.W > 0 && seen.H > 0;
   };
-  if (isSeen(place)) return PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, plan);
+  if (isSeen(place)) return PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, plan, coarse);
   const bool isNear = textures.HasWorkshop() && !isZooming && isSeen(place.Inset(-place.W / 4));
   if (isNear) textures.Begin(textures.Find(key, plan));  // before it comes into sight
 }
@@ -454,7 +454,8 @@ void SdlPainter::Pop() {
 }
 
 template <class F>
-void SdlPainter::PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan) {
+void SdlPainter::PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan,
+                            float stretch) {
   const auto known = alike.find(family);
   Texture* like = known == alike.end() ? nullptr : textures.FindKnown(known->second);
   if (like && side >= mostLikeness * like->Side) like = nullptr;
@@ -463,11 +464,11 @@ void SdlPainter::PlaceSized(uint64_t family, uint64_t key, float side, Vec2 poin
     texture.Side = side;
     const bool isThere = textures.IsThere(texture);
     if (textures.HasWorkshop() && isThere) alike[family] = key;
-    if (!like || isThere) return Place(texture, point, degrees, tint);
+    if (!like || isThere) return Place(texture, point, degrees, tint, stretch);
     textures.Begin(texture);
   }
   textures.Use(*like);
-  Place(*like, point, degrees, tint, side / like->Side);
+  Place(*like, point, degrees, tint, stretch * side / like->Side);
 }
 
 void SdlPainter::Place(Texture& texture, Vec2 point, float degrees, Color tint, float stretch) {

@@ -97,7 +97,8 @@ class SdlPainter : public Painter {
   // The same for what can be had in many sizes. One of another size stands in for it while it is made, or while sizes
   // change all the time. `family` says what it is but for its size.
   template <class F>
-  void PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan);
+  void PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan,
+                  float stretch = 1);
   void Play(const Stroke& stroke);
   Bitmap TakePicture();  // of what is drawn once: no picture in it stays for longer than it's needed
   float Detail() const;

@@ -12,6 +12,7 @@ class Spotlight final : public Widget {
  public:
   void PointAt(Object* target);  // none: everything is bright again
   void PointAnew();  // the hand comes at once, also to what it has shown already
+  std::optional<Rect> Bright() const;  // where it points; none: nowhere
   bool IsDim = true;  // off: all else can be pressed, too
 
   void Draw(Painter& painter, const Rect& rect) override;
@@ -23,7 +24,6 @@ class Spotlight final : public Widget {
     Vec2 From;
     float Along = 0.5f;
   };
-  std::optional<Rect> Bright() const;
   bool FindWay(const Rect& bright);  // false: each hides something
   void DrawHand(Painter& painter, const Rect& bright, double seconds) const;
 

@@ -27,6 +27,7 @@ constexpr double RefreshSeconds = 0.3;
 constexpr double IdleRefreshSeconds = 3;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read
+constexpr double WatchingSeconds = 20;  // and while boss follows boss: gold makes that shorter
 
 void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
@@ -83,10 +84,11 @@ void GuidePointerUIManager::OnRefresh() {
   TellWhyToGrow();
   if (!isDone) undoneAt = Time.Real;
   const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
-  const double rest = isReading && !isJustDone ? ReadingSeconds : RestSeconds;
-  const bool isFighting = !isReading && !PlayedMode().IsFarmed;  // nobody is called away to grow
-  const bool isStep = step >= 0 || (step == GuidePointerSystem::GrowthStep && !isFighting);
-  const bool isHint = !isFighting && Time.Real - touchedAt > rest;
+  const bool isFighting = !isReading && !PlayedMode().IsFarmed;
+  const bool isToGrow = step == GuidePointerSystem::GrowthStep;
+  const double rest = isFighting ? WatchingSeconds : isReading && !isJustDone ? ReadingSeconds : RestSeconds;
+  const bool isStep = step >= 0 || (isToGrow && !isFighting);
+  const bool isHint = (isToGrow || !isFighting) && Time.Real - touchedAt > rest;
   const bool isAdvised = WhenFree::GetInstance().IsReading;  // which covers what the hand would point at
   ObjectOf(GetObjectEnum::Get_Light)
       .Get<Spotlight>()

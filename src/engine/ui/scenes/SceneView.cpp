@@ -78,6 +78,12 @@ void DrawParts(Painter& painter, const std::vector<ScenePart>& parts, Vec2 origi
 
 // --- Building ---
 
+bool IsLight(const ScenePart* part) {
+  const Figure& figure = part->Outline;
+  return part->What == ScenePart::Shape && part->Children.empty() && figure.Running == Figure::Outwards &&
+         figure.LineWidth == 0 && !figure.Colors.empty() && figure.Colors.back().Tint.A == 0;
+}
+
 class Builder {
  public:
   // `planned` is the height that was planned for what may be higher.
@@ -95,8 +101,14 @@ class Builder {
   }
 
  private:
+  // Light at the back is a picture of its own, since it is large and can be coarse.
   static void AddArt(Object& object, std::vector<const ScenePart*> parts, Vec2 origin, float planned) {
     if (parts.empty()) return;
+    const auto light = std::ranges::find_if_not(parts, &IsLight);
+    if (light != parts.begin() && light != parts.end()) {
+      AddArt(object, {parts.begin(), light}, origin, planned);
+      return AddArt(object, {light, parts.end()}, origin, planned);
+    }
     UIRect& rect = UIRect::AddChild(object, "art");
     rect.Rules.IsAnchored = true;
     rect.Rules.Horizontal = rect.Rules.Vertical = Align::Stretch;
@@ -187,7 +199,7 @@ class Builder {
 }  // namespace
 
 SceneArt::SceneArt(std::vector<const ScenePart*> given, Vec2 origin, float planned, bool isBare)
-    : parts(std::move(given)), origin(origin), planned(planned), isBare(isBare) {
+    : parts(std::move(given)), origin(origin), planned(planned), isBare(isBare), isLight(std::ranges::all_of(parts, &IsLight)) {
   for (const ScenePart* part : parts) {
     reach = reach.With(isBare ? OwnReach(*part) : part->Reach);
     looks += std::to_string(isBare ? ~part->Looks : part->Looks);
@@ -210,7 +222,7 @@ void SceneArt::Draw(Painter& painter, const Rect& rect) {
                    if (!isBare) DrawPart(inside, *part, at, longer);
                  }
                },
-               {.Tint = Tint});
+               {.Tint = Tint, .IsLight = isLight});
 }
 
 float SceneMover::TimeOf(const SceneMotion& motion) const {

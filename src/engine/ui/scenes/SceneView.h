@@ -21,7 +21,7 @@ class SceneArt final : public Widget {
   std::vector<const ScenePart*> parts;
   Vec2 origin;  // of their places, in its rectangle
   float planned;
-  bool isBare;
+  bool isBare, isLight;
   Rect reach;
   std::string looks;
 };
