@@ -195,16 +195,19 @@ Two Between(const Around& a, const Around& b, Halves fractions) {
 // Its upper left corner lies at `left` and `top`; so many columns before the part are missing.
 void LayPart(const PixelRows& pixels, const PixelPicture& picture, int left, int top, int leftOut, Color tint,
              const Area& part) {
-  const int count = part.Right - part.Left;
-  if (count <= 0) return;
+  if (part.Left >= part.Right) return;
   const Two factor = FactorOf(tint);
   const Area& solid = picture.Solid;
   const bool isPlain = tint == Color{};
   const bool isSolid = isPlain && solid.Left < part.Left - left && solid.Right >= part.Right - left - 1;
   const auto lay = isPlain ? &LayRow<false> : &LayRow<true>;
   for (int y = part.Top; y < part.Bottom; ++y) {
-    uint32_t* below = pixels.Row(y) + part.Left;
-    const uint32_t* above = picture.Framed.Row(y - top) + part.Left - left - leftOut;
+    const PixelPicture::Range shown = picture.Rows[static_cast<size_t>(y - top)];
+    const int from = std::max(part.Left - left, shown.Least),
+              count = std::min(part.Right - left - 1, shown.Most) + 1 - from;
+    if (count <= 0) continue;
+    uint32_t* below = pixels.Row(y) + left + from;
+    const uint32_t* above = picture.Framed.Row(y - top) + from - leftOut;
     if (isSolid && y - top > solid.Top && y - top <= solid.Bottom) {
       std::copy_n(above, count, below);
     } else {

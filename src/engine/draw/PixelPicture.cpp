@@ -57,14 +57,16 @@ PixelPicture::PixelPicture(Bitmap framed)
       Height(framed.Height - 2),
       Solid(FindSolid(framed)),
       Framed(std::move(framed)) {
+  Rows.resize(static_cast<size_t>(Framed.Height), {0, -1});
   for (int y = 0; y < Framed.Height; ++y) {
     const std::span row(Framed.Row(y), static_cast<size_t>(Framed.Width));
     const auto isSeen = [](uint32_t pixel) { return pixel != 0; };
     const int left = static_cast<int>(std::ranges::find_if(row, isSeen) - row.begin());
-    const int end = static_cast<int>(row.rend() - std::find_if(row.rbegin(), row.rend(), isSeen));
-    if (left >= end) continue;
-    Widen(Sums, left + y, end - 1 + y);
-    Widen(Differences, left - y, end - 1 - y);
+    const int right = static_cast<int>(row.rend() - std::find_if(row.rbegin(), row.rend(), isSeen)) - 1;
+    if (left > right) continue;
+    Rows[static_cast<size_t>(y)] = {left, right};
+    Widen(Sums, left + y, right + y);
+    Widen(Differences, left - y, right - y);
   }
   const auto [first, end] = FindAlike(Framed);
   if (end - first < FewestAlike) return;

@@ -30,10 +30,12 @@ struct PixelPicture {
   const int Width, Height;  // without that line
   const Area Solid;  // what lies below this part can't be seen; counted without the line, too
 
-  // The corners of most pictures are empty: column plus row, and column less row, of all that shows something.
+  // The corners of most pictures are empty: between which columns each row shows something, and between which sums and
+  // differences of column and row.
   struct Range {
     int Least = std::numeric_limits<int>::max(), Most = std::numeric_limits<int>::min();
   };
+  std::vector<Range> Rows;
   Range Sums, Differences;
 
   // Most boxes are alike all across their middle: of such columns only the first two are kept.
