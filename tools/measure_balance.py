@@ -59,7 +59,7 @@ class Income:
             self.rises.append(f"{class_level} after {seconds / 60:.0f} min")
         self.class_level = class_level
         items = saved["PlayerInventoryUseData"]["ItemInventoryDic"]
-        now = collections.Counter({key.removeprefix("Item_"): item.get("Amount", 0) for key, item in items.items()})
+        now = collections.Counter({key.removeprefix("Item_"): item["Amount"] for key, item in items.items()})
         for item, amount in (now - self.owned).items():
             self.today[item][part] += amount
         self.owned = now
