@@ -358,10 +358,6 @@ std::string PartnerContainerRecordSystem::GetSelectedPartnerKey() {
   return Container().SelectedPartnerKey;
 }
 
-bool PartnerContainerRecordSystem::IsHaveShowPartnerList() {
-  return !Container().ShowPartnerQueueList.empty();
-}
-
 void PartnerContainerRecordSystem::OnClearShowPartnerList() {
   Container().ShowPartnerQueueList.clear();
 }

@@ -96,9 +96,4 @@ void TopInfoUIManager::OnOpenUI() {
   GetObject().SetActive(true);
 }
 
-void TopInfoUIManager::OnCloseUI() {
-  ExpGaugeUISys->OnStopMonitor();
-  GetObject().SetActive(false);
-}
-
 }  // namespace Tovalen

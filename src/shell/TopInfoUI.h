@@ -62,7 +62,6 @@ class TopInfoUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();
-  void OnCloseUI();
 };
 
 extern Screen<TopInfoUIManager> TopInfoUIMgr;

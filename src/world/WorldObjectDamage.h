@@ -22,8 +22,6 @@ struct WorldObjectDamageToObjectEntitySystem {
   // A hit without a skill.
   static void OnSendDamagePlayerToObjectEntity(const Fighter& sender, const std::vector<ObjectEntity*>& targets,
                                                AttackTypeEnum attackType, bool isKnockBack);
-
-  static void OnSendDamageMonsterToTargetObjectEntity(ObjectEntity* target, double damage);
 };
 
 struct WorldObjectDamageToAreaSystem {

@@ -12,7 +12,6 @@ class FlowNoticeUIManager : public UIBase {
 
   void OnInit() {}
   void OnShowNoticeUI(std::string_view noticeText);
-  void OnCloseUI();
 };
 
 extern Screen<FlowNoticeUIManager> FlowNoticeUIMgr;
