@@ -21,10 +21,6 @@ EventData& Data() {
   return GetData::PlayerEventData();
 }
 
-int64_t Tickets() {
-  return ItemInventoryRecordSystem::GetItemAmount("Item_Spin_Ticket");
-}
-
 void Wait(double seconds) {
   GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddSeconds(seconds);
 }
@@ -58,13 +54,13 @@ TEST_F(SpinRouletteTest, TicketsPayFirstThenTheDayThenFilms) {
   EXPECT_EQ(SpinRouletteCheckSystem::GetWaitSeconds(), 0);  // a ticket needs no rest
 
   int free = 0;
-  for (ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets()); Data().SpinRouletteChargePoint > 0;
+  for (ItemUseInventorySystem::OnAllUseItemFromInventory("Item_Spin_Ticket"); Data().SpinRouletteChargePoint > 0;
        ++free) {
     ASSERT_TRUE(SpinRoulettePlaySystem::OnPlay());
     EXPECT_EQ(SpinRouletteCheckSystem::GetWaitSeconds(), info.Cool_Time_Seconds);
     ItemInventoryRecordSystem::OnAddItemToInventory("Item_Spin_Ticket", 1);
     EXPECT_FALSE(SpinRoulettePlaySystem::OnPlay());  // nor does it end one
-    ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets());
+    ItemUseInventorySystem::OnAllUseItemFromInventory("Item_Spin_Ticket");
     Wait(info.Cool_Time_Seconds);
   }
   EXPECT_EQ(free, info.Daily_Charge_Point_Max);
@@ -127,7 +123,7 @@ TEST_F(SpinRouletteUITest, ClosedAtAnyMomentThePrizeIsThere) {
   Data().SpinRouletteChargePoint = 100;
   for (const double moment : {0.0, 0.05, 0.9, 1.76, 2.1, 3.0, 5.0}) {
     EndRest();
-    ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets());  // one may be won, and pay for the next
+    ItemUseInventorySystem::OnAllUseItemFromInventory("Item_Spin_Ticket");  // one may be won, and pay for the next
     const int64_t before = Owned();
     const int turns = Turns();
     TapOn("SpinRouletteUI/Button_Play");
