@@ -34,6 +34,7 @@ class EventArenaOpponentSystem {
   const EventArenaOpponentCandidateData* Find(std::string_view playFabId) const;
 
   Routine OnFillWait();  // until nobody is missing; those who ask at the same time wait for the same answer
+  bool IsFilling() const { return filling.IsRunning(); }
   void OnRelease(std::string_view playFabId);  // was beaten, or has won: the next one isn't the same
   void OnClear();
 

@@ -60,6 +60,10 @@ void ItemInventoryRecordSystem::OnAddItemToInventory(const ItemAmounts& items) {
   for (const ItemInventoryStruct& item : items) OnAddItemToInventory(item.ItemKey, item.Amount);
 }
 
+void ItemInventoryRecordSystem::OnSetNewItemInventoryDataToItemInventory(std::string_view itemKey) {
+  GetData::PlayerInventoryData().ItemInventoryDic.Add(itemKey, {.ItemKey = std::string(itemKey), .IsGet = true});
+}
+
 const ItemInventoryData* ItemInventoryRecordSystem::GetItemInventoryDataOrNull(std::string_view itemKey) {
   const ItemKind& kind = KindOf(itemKey);
   return kind.Find ? kind.Find(itemKey) : nullptr;
@@ -73,6 +77,10 @@ int64_t ItemInventoryRecordSystem::GetItemAmount(std::string_view itemKey) {
 int ItemInventoryRecordSystem::GetItemLevel(std::string_view itemKey) {
   const ItemInventoryData* item = GetItemInventoryDataOrNull(itemKey);
   return item ? item->Level.Get() : 0;
+}
+
+void ItemInventoryRecordSystem::OnConsumeItem(std::string_view itemKey, int64_t amount) {
+  if (amount > 0 && UsableAmount(itemKey) >= amount) KindOf(itemKey).Use(itemKey, amount);
 }
 
 std::vector<ItemInventoryStruct> ItemInventoryRecordSystem::GetConsumeItemFromInventory() {
@@ -147,6 +155,10 @@ std::string ItemContainerRecordSystem::GetHighGradeItemKey() {
   std::string itemKey = std::move(HighGradeItems().front());
   HighGradeItems().pop_front();
   return itemKey;
+}
+
+void ItemContainerRecordSystem::OnClearHighGradeItemList() {
+  HighGradeItems().clear();
 }
 
 bool ItemContainerRecordSystem::IsHaveHighGradeItemList() {

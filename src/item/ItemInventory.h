@@ -17,9 +17,15 @@ struct ItemInventoryRecordSystem {
   static void OnAddItemToInventory(std::string_view itemKey, int64_t amount);
   static void OnAddItemToInventory(const ItemAmounts& items);
 
+  // For screens that watch an amount: the row exists from now on.
+  static void OnSetNewItemInventoryDataToItemInventory(std::string_view itemKey);
+
   static const ItemInventoryData* GetItemInventoryDataOrNull(std::string_view itemKey);
   static int64_t GetItemAmount(std::string_view itemKey);
   static int GetItemLevel(std::string_view itemKey);
+
+  // Spends what was checked before. Nothing is said when there isn't enough.
+  static void OnConsumeItem(std::string_view itemKey, int64_t amount);
 
   // What can be used from the bag, in the order of the table.
   static std::vector<ItemInventoryStruct> GetConsumeItemFromInventory();
@@ -54,6 +60,7 @@ struct ItemAdPassSystem {
 struct ItemContainerRecordSystem {
   static void OnAddHighGradeItem(std::string_view itemKey);
   static std::string GetHighGradeItemKey();  // takes it out; empty when none waits
+  static void OnClearHighGradeItemList();
   static bool IsHaveHighGradeItemList();
 };
 

@@ -358,6 +358,10 @@ std::string PartnerContainerRecordSystem::GetSelectedPartnerKey() {
   return Container().SelectedPartnerKey;
 }
 
+bool PartnerContainerRecordSystem::IsHaveShowPartnerList() {
+  return !Container().ShowPartnerQueueList.empty();
+}
+
 void PartnerContainerRecordSystem::OnClearShowPartnerList() {
   Container().ShowPartnerQueueList.clear();
 }

@@ -75,6 +75,7 @@ struct PartnerPlaceSystem {
 struct PartnerContainerRecordSystem {
   static void OnSetSelectedPartnerKey(std::string_view partnerKey);
   static std::string GetSelectedPartnerKey();
+  static bool IsHaveShowPartnerList();
   static void OnClearShowPartnerList();
   static void OnAddStarMilestoneLog(std::string_view partnerKey, int displayStar);
   static void OnSendStarMilestoneLogs();

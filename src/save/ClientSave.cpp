@@ -131,6 +131,11 @@ bool SaveLoadClientSaveSystem::IsOnDevice() {
   return files.IsSaved(PlayerDataKey()) && files.IsSaved(ServerCallNameSystem::GetUserInfoClientFileName());
 }
 
+void SaveLoadClientSaveSystem::DeleteLocalSaveFiles() {
+  files.Delete(PlayerDataKey());
+  files.Delete(ServerCallNameSystem::GetUserInfoClientFileName());
+}
+
 const std::string& SaveLoadClientSaveSystem::PlayerDataKey() {
   if (savePlayerDataKey.empty()) {
     savePlayerDataKey = ServerCallNameSystem::GetPlayerDataClientFileName(DataManager::GetInstance().UseServerNo);

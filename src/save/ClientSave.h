@@ -44,6 +44,8 @@ class SaveLoadClientSaveSystem {
   bool IsTryDue() const;
   bool IsOnDevice();  // all that was written
 
+  void DeleteLocalSaveFiles();
+
  private:
   const std::string& PlayerDataKey();
   void OnWorksAgain();

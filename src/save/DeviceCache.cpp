@@ -44,6 +44,17 @@ bool IsPassed(DateTime last, double seconds) {
   return !last.IsSet() || passed < 0 || passed >= seconds;
 }
 
+template <class Entries, class T>
+T EntryOf(Entries PlayerCacheData::*entries, const std::string& key, T otherwise) {
+  const auto* found = Cache() ? (Cache()->*entries).Find(key) : nullptr;
+  return found ? T(*found) : otherwise;
+}
+
+template <class Entries, class T>
+void SetEntry(Entries PlayerCacheData::*entries, const std::string& key, const T& value) {
+  if (Cache()) (Cache()->*entries)[key] = value;
+}
+
 }  // namespace
 
 SaveLoadCacheSystem::SaveLoadCacheSystem(std::string folder) : folder(std::move(folder)), writes(&PlainFile::Write) {}
@@ -127,6 +138,24 @@ void SaveLoadCacheSystem::OnSetBossSpeedUpMultiplier(int multiplier) {
   SaveCache();
 }
 
+std::string SaveLoadCacheSystem::GetString(const std::string& key, const std::string& otherwise) const {
+  return EntryOf(&PlayerCacheData::StringCache, key, otherwise);
+}
+int SaveLoadCacheSystem::GetInt(const std::string& key, int otherwise) const {
+  return EntryOf(&PlayerCacheData::IntCache, key, otherwise);
+}
+float SaveLoadCacheSystem::GetFloat(const std::string& key, float otherwise) const {
+  return EntryOf(&PlayerCacheData::FloatCache, key, otherwise);
+}
+void SaveLoadCacheSystem::SetString(const std::string& key, const std::string& value) {
+  SetEntry(&PlayerCacheData::StringCache, key, value);
+}
+void SaveLoadCacheSystem::SetInt(const std::string& key, int value) {
+  SetEntry(&PlayerCacheData::IntCache, key, value);
+}
+void SaveLoadCacheSystem::SetFloat(const std::string& key, float value) {
+  SetEntry(&PlayerCacheData::FloatCache, key, value);
+}
 void SaveLoadCacheSystem::DeleteFilesOf(const std::string& playfabId) {
   OnFinishSaves();
   DataManager::GetInstance().PlayerCacheUseData.reset();
@@ -142,6 +171,20 @@ void SaveLoadCacheSystem::DeleteFilesOf(const std::string& playfabId) {
       CustomLog::ErrorStop(std::string("CacheSystem: ") + error.what());
     }
   }
+}
+
+void SaveLoadCacheSystem::DeleteAll() {
+  PlayerCacheData* cache = Cache();
+  if (!cache) return;
+  cache->StringCache.Clear();
+  cache->IntCache.Clear();
+  cache->FloatCache.Clear();
+  cache->BoolCache.Clear();
+  SaveCache();
+}
+
+bool SaveLoadCacheStageRankingSystem::IsStageRankingPending() {
+  return GetPendingStageRankingLevel() > 0;
 }
 
 void SaveLoadCacheStageRankingSystem::SetPendingStageRanking(int stageLevel) {
@@ -175,9 +218,14 @@ bool SaveLoadCacheBattlePowerRankingSystem::IsPowerRankingCooldownPassed() {
   return LoadedCache() && IsPassed(Cache()->BattlePowerRankingLastUpdateTime, PowerRankingSeconds);
 }
 
-void SaveLoadCacheBattlePowerRankingSystem::UpdateAfterSave(DateTime saveTime) {
+int SaveLoadCacheBattlePowerRankingSystem::GetLastSavedPower() {
+  return LoadedCache() ? Cache()->LastSavedBattlePowerForRanking : 0;
+}
+
+void SaveLoadCacheBattlePowerRankingSystem::UpdateAfterSave(DateTime saveTime, int savedPower) {
   if (!LoadedCache()) return;
   Cache()->BattlePowerRankingLastUpdateTime = saveTime;
+  Cache()->LastSavedBattlePowerForRanking = savedPower;
   SaveCache();
 }
 

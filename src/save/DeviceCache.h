@@ -22,6 +22,14 @@ class SaveLoadCacheSystem {
   int GetBossSpeedUpMultiplier() const;
   void OnSetBossSpeedUpMultiplier(int multiplier);
 
+  // Entries by key. They reach the file with its next write.
+  std::string GetString(const std::string& key, const std::string& otherwise = {}) const;
+  int GetInt(const std::string& key, int otherwise = 0) const;
+  float GetFloat(const std::string& key, float otherwise = 0) const;
+  void SetString(const std::string& key, const std::string& value);
+  void SetInt(const std::string& key, int value);
+  void SetFloat(const std::string& key, float value);
+  void DeleteAll();  // writes the file
   void DeleteFilesOf(const std::string& playfabId);  // of all servers
 
  private:
@@ -36,6 +44,7 @@ class SaveLoadCacheSystem {
 // A stage that still has to be told to the ranking, and when the last one was.
 class SaveLoadCacheStageRankingSystem {
  public:
+  static bool IsStageRankingPending();
   static void SetPendingStageRanking(int stageLevel);  // only raises it
   static int GetPendingStageRankingLevel();
   static void ClearPendingStageRanking();
@@ -46,7 +55,8 @@ class SaveLoadCacheStageRankingSystem {
 class SaveLoadCacheBattlePowerRankingSystem {
  public:
   static bool IsPowerRankingCooldownPassed();
-  static void UpdateAfterSave(DateTime saveTime);
+  static int GetLastSavedPower();
+  static void UpdateAfterSave(DateTime saveTime, int savedPower);
 };
 
 // Whether what others see of the player in battle has to be sent again.

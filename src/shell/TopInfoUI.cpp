@@ -96,4 +96,9 @@ void TopInfoUIManager::OnOpenUI() {
   GetObject().SetActive(true);
 }
 
+void TopInfoUIManager::OnCloseUI() {
+  ExpGaugeUISys->OnStopMonitor();
+  GetObject().SetActive(false);
+}
+
 }  // namespace Tovalen

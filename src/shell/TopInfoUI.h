@@ -62,6 +62,7 @@ class TopInfoUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();
+  void OnCloseUI();
 };
 
 extern Screen<TopInfoUIManager> TopInfoUIMgr;

@@ -48,6 +48,11 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(con
   SendHitToAll(targets, {damage, own.Position(), attackType, isKnockBack});
 }
 
+void WorldObjectDamageToObjectEntitySystem::OnSendDamageMonsterToTargetObjectEntity(ObjectEntity* target,
+                                                                                    double damage) {
+  SendHit(target, {.Damage = damage});
+}
+
 void WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(ObjectEntity& sender, Vec3 position, float radius,
                                                              double damage, AttackTypeEnum attackType) {
   SendHitToAll(WorldObjectFindEnemyInAreaSystem::GetAreaEnemyListOrDefault(sender, position, radius),

@@ -22,6 +22,8 @@ struct WorldObjectDamageToObjectEntitySystem {
   // A hit without a skill.
   static void OnSendDamagePlayerToObjectEntity(const Fighter& sender, const std::vector<ObjectEntity*>& targets,
                                                AttackTypeEnum attackType, bool isKnockBack);
+
+  static void OnSendDamageMonsterToTargetObjectEntity(ObjectEntity* target, double damage);
 };
 
 struct WorldObjectDamageToAreaSystem {

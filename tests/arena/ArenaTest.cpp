@@ -47,8 +47,8 @@ class ArenaTest : public GameFixture {
   }
   static EventArenaOpponentSystem& Opponents() { return EventArenaManager::GetInstance().OpponentSys; }
   std::vector<std::string> Ids() {
-    const Routine filling = Opponents().OnFillWait();
-    EXPECT_TRUE(RunUntil([&] { return !filling.IsRunning(); }, 200));
+    Opponents().OnFillWait();
+    EXPECT_TRUE(RunUntil([] { return !Opponents().IsFilling(); }, 200));
     std::vector<std::string> ids;
     for (const Candidate& one : Opponents().GetOpponentCandidateList()) ids.push_back(one.PlayfabId);
     return ids;

@@ -33,8 +33,10 @@ TEST_F(ItemInventoryTest, GivesAndSpendsWholeAmounts) {
   Add::OnAddItemToInventory("Gold", 0);
   Add::OnAddItemToInventory("Gold", -1);
   Use::OnUseItemFromInventory("Gold", 5);
+  Add::OnConsumeItem("Gold", 5);
   EXPECT_EQ(Add::GetItemAmount("Gold"), 3);
-  Use::OnUseItemFromInventory("Gold", 3);
+  Add::OnConsumeItem("Gold", 1);
+  Use::OnUseItemFromInventory("Gold", 2);
   EXPECT_EQ(Add::GetItemAmount("Gold"), 0);
   EXPECT_TRUE(Check::IsGetItem("Gold"));
   EXPECT_FALSE(Check::IsHaveItem("Gold"));
@@ -85,6 +87,7 @@ TEST_F(ItemInventoryTest, ShowsNewHighGradeEquipmentOnce) {
 
 TEST_F(ItemInventoryTest, ListsWhatCanBeUsed) {
   Add::OnAddItemToInventory(std::vector<std::string>{"Gold", "Box", "Key"});
+  Add::OnSetNewItemInventoryDataToItemInventory("Gold");
   const std::vector<ItemInventoryStruct> items = Add::GetConsumeItemFromInventory();
   ASSERT_EQ(items.size(), 2u);
   EXPECT_EQ(items[0].ItemKey, "Key");

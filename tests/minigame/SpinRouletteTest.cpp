@@ -21,6 +21,10 @@ EventData& Data() {
   return GetData::PlayerEventData();
 }
 
+int64_t Tickets() {
+  return ItemInventoryRecordSystem::GetItemAmount("Item_Spin_Ticket");
+}
+
 void Wait(double seconds) {
   GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddSeconds(seconds);
 }
@@ -54,13 +58,13 @@ TEST_F(SpinRouletteTest, TicketsPayFirstThenTheDayThenFilms) {
   EXPECT_EQ(SpinRouletteCheckSystem::GetWaitSeconds(), 0);  // a ticket needs no rest
 
   int free = 0;
-  for (ItemUseInventorySystem::OnAllUseItemFromInventory("Item_Spin_Ticket"); Data().SpinRouletteChargePoint > 0;
+  for (ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets()); Data().SpinRouletteChargePoint > 0;
        ++free) {
     ASSERT_TRUE(SpinRoulettePlaySystem::OnPlay());
     EXPECT_EQ(SpinRouletteCheckSystem::GetWaitSeconds(), info.Cool_Time_Seconds);
     ItemInventoryRecordSystem::OnAddItemToInventory("Item_Spin_Ticket", 1);
     EXPECT_FALSE(SpinRoulettePlaySystem::OnPlay());  // nor does it end one
-    ItemUseInventorySystem::OnAllUseItemFromInventory("Item_Spin_Ticket");
+    ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets());
     Wait(info.Cool_Time_Seconds);
   }
   EXPECT_EQ(free, info.Daily_Charge_Point_Max);
@@ -123,7 +127,7 @@ TEST_F(SpinRouletteUITest, ClosedAtAnyMomentThePrizeIsThere) {
   Data().SpinRouletteChargePoint = 100;
   for (const double moment : {0.0, 0.05, 0.9, 1.76, 2.1, 3.0, 5.0}) {
     EndRest();
-    ItemUseInventorySystem::OnAllUseItemFromInventory("Item_Spin_Ticket");  // one may be won, and pay for the next
+    ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets());  // one may be won, and pay for the next
     const int64_t before = Owned();
     const int turns = Turns();
     TapOn("SpinRouletteUI/Button_Play");

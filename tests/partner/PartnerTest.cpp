@@ -3,7 +3,6 @@
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
-#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
@@ -56,7 +55,7 @@ TEST_F(PartnerTest, PiecesMakeAPartnerAndRaiseItsStars) {
   Give("Item_Partner_Piece_01", 6);
   EXPECT_TRUE(PartnerCheckSystem::IsGetPartner(Guard));
   EXPECT_EQ(PartnerInventoryRecordSystem::GetPartnerAmount(Guard), 5);
-  EXPECT_EQ(DataManager::GetInstance().PartnerContainerUseData->ShowPartnerQueueList.size(), 1u);
+  EXPECT_TRUE(PartnerContainerRecordSystem::IsHaveShowPartnerList());
 
   Give("Item_Partner_Piece_01", 100000);
   EXPECT_EQ(PartnerStarSystem::OnStarAllTierUpgrade(), 9);

@@ -52,8 +52,8 @@ TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
   Do(Enemy_Kill_Count, 4);
   Do(Merge_Equip_Count, 1);
   EXPECT_FALSE(Claim::IsPossible(DailyQuests.Claims, "Clear"));
-  // The two that are done make the third; their points reach all bonuses.
-  EXPECT_TRUE(Claim::RunAll(DailyQuests.Claims));
+  EXPECT_TRUE(
+      Claim::RunAll(DailyQuests.Claims));  // the two that are done make the third; their points reach all bonuses
   EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));
   EXPECT_FALSE(Claim::RunAll(DailyQuests.Claims));
   EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));

@@ -11,12 +11,14 @@ class DeviceCacheTest : public SaveLoadFixture {};
 TEST_F(DeviceCacheTest, IsKeptForAnAccountOnAServer) {
   SaveLoadCacheSystem& cache = *save->CacheSys;
   cache.OnSetCameraViewIndex(3);
+  EXPECT_EQ(cache.GetInt("Key", 7), 7);
   EXPECT_EQ(data->PlayerCacheUseData, nullptr);
 
   data->UseServerNo = 3;
   cache.LoadCache();
   EXPECT_EQ(data->PlayerCacheUseData->Version, 1);
   EXPECT_EQ(cache.GetCameraViewIndex(), cache.GetDefaultCameraViewIndex());
+  cache.SetInt("Key", 5);
   cache.OnSetCameraViewIndex(99);
   EXPECT_EQ(data->PlayerCacheUseData->Version, 2);
 
@@ -27,11 +29,12 @@ TEST_F(DeviceCacheTest, IsKeptForAnAccountOnAServer) {
   };
   reload(PlayfabId());
   EXPECT_EQ(data->PlayerCacheUseData->Version, 2);
+  EXPECT_EQ(cache.GetInt("Key"), 5);
   EXPECT_GT(cache.GetCameraViewIndex(), cache.GetDefaultCameraViewIndex());
   EXPECT_LT(cache.GetCameraViewIndex(), 99);
 
   reload("other");
-  EXPECT_EQ(cache.GetCameraViewIndex(), cache.GetDefaultCameraViewIndex());
+  EXPECT_EQ(cache.GetInt("Key"), 0);
   cache.OnFinishSaves();
   PlainFile::Write(file, "damaged");
   reload("other");
@@ -44,7 +47,7 @@ TEST_F(DeviceCacheTest, SpacesWhatIsSentToOthers) {
   SaveLoadCacheStageRankingSystem::SetPendingStageRanking(120);
   EXPECT_EQ(SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel(), 150);
   SaveLoadCacheStageRankingSystem::ClearPendingStageRanking();
-  EXPECT_EQ(SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel(), 0);
+  EXPECT_FALSE(SaveLoadCacheStageRankingSystem::IsStageRankingPending());
 
   EXPECT_TRUE(SaveLoadCacheBattlePowerRankingSystem::IsPowerRankingCooldownPassed() &&
               SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed());
@@ -53,8 +56,9 @@ TEST_F(DeviceCacheTest, SpacesWhatIsSentToOthers) {
   EXPECT_TRUE(SaveLoadCachePlayerBattleSnapshotSystem::IsDirty());
   const DateTime start = GetDataRealTime.ServerDateTime;
   SaveLoadCacheStageRankingSystem::UpdateStageRankingTime();
-  SaveLoadCacheBattlePowerRankingSystem::UpdateAfterSave(start);
+  SaveLoadCacheBattlePowerRankingSystem::UpdateAfterSave(start, 5000);
   SaveLoadCachePlayerBattleSnapshotSystem::UpdateAfterUpload("hash", start);
+  EXPECT_EQ(SaveLoadCacheBattlePowerRankingSystem::GetLastSavedPower(), 5000);
   EXPECT_FALSE(SaveLoadCachePlayerBattleSnapshotSystem::IsDirty() ||
                SaveLoadCachePlayerBattleSnapshotSystem::NeedsSchemaMigration());
   EXPECT_TRUE(SaveLoadCachePlayerBattleSnapshotSystem::IsSameHashAsLastUpload("hash") &&

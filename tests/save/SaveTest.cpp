@@ -39,6 +39,10 @@ TEST_F(SaveTest, WritesOnceASecondAndComesBack) {
   ASSERT_TRUE(Load());
   EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 31);
   EXPECT_EQ(GetData::UserInfo().AppStartCount, 4);
+
+  save->ClientSaveSys->DeleteLocalSaveFiles();
+  save->ClientSaveSys->DeleteLocalSaveFiles();
+  EXPECT_FALSE(save->SaveFiles->Exists("PlayerData@1") || save->SaveFiles->Exists("UserInfoData"));
 }
 
 TEST_F(SaveTest, AsksAgainForWhatTheDiskRefused) {

@@ -84,6 +84,7 @@ TEST_F(ToastsTest, EachCloseShowsTheNextPage) {
     expectPages("ToastGetItemPopupUI", pages);
   }
 
+  ItemContainerRecordSystem::OnClearHighGradeItemList();
   ToastGetBestItemUIMgr->OnOpenUI();
   EXPECT_FALSE(IsShown("ToastGetBestItemUI"));
   for (const ItemInventoryStruct& item : Items(95)) ItemContainerRecordSystem::OnAddHighGradeItem(item.ItemKey);

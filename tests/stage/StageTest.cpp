@@ -358,7 +358,7 @@ TEST_F(StageTest, ThePlayerMayFallBackIntoTheMainWorld) {
   Play(StageEnum::MainBoss);
   Run(3.5);
   BattleSteps::EndAtOwnerDeath([] { Play(StageEnum::MainWorld); });
-  hero.OnHit({.Damage = 1e12});
+  WorldObjectDamageToObjectEntitySystem::OnSendDamageMonsterToTargetObjectEntity(hero.ObjectEnt, 1e12);
   Run(5);
   EXPECT_TRUE(hero.IsAlive());
   EXPECT_TRUE(GetDataRealTime.IsBattleStart);

@@ -119,8 +119,8 @@ TEST_F(WorldObjectTest, TheStageHearsOfTheDeathOfThePlayerOnce) {
   int deaths = 0;
   UpdateManager::GetInstance().OwnerPlayerDieEvent.Replace(Action::Free([&] { ++deaths; }));
   PlayerSpawnSystem::OnSpawn();
-  Hero().OnHit({.Damage = 1e9});
-  Hero().OnHit({.Damage = 1e9});
+  Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
+  Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
   EXPECT_TRUE(PlayerDieSystem::IsDie(Hero()));
   EXPECT_EQ(deaths, 1);
 }

@@ -1,5 +1,6 @@
 #include "common/open/OpenInfo.h"
 
+#include "common/CustomLog.h"
 #include "common/RowOf.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/words/GetWord.h"
@@ -14,6 +15,12 @@ bool OpenCheckSystem::IsContentOpen(std::string_view openKey) {
   return info && GetData::PlayerContentData().ClassChallengeLevel >= info->Open_Class_Level_Condition;
 }
 
+int OpenCheckSystem::GetClassOpenConditionLevel(std::string_view openKey) {
+  if (const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey)) return info->Open_Class_Level_Condition;
+  CustomLog::ErrorStop("GetStageOpenConditionLevel > " + std::string(openKey));
+  return 1'000'000'000;
+}
+
 bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
   constexpr std::string_view keys[] = {"Skill_Slot_Open_00", "Skill_Slot_Open_01", "Skill_Slot_Open_02",
                                        "Skill_Slot_Open_03", "Skill_Slot_Open_04", "Skill_Slot_Open_05"};
@@ -22,6 +29,11 @@ bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
 
 const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
   return FindRow(OpenSTO::GetInstance().InfoDic, openKey, "GetOpenInfo Error : ");
+}
+
+LiveText OpenInfoSystem::GetClassName(std::string_view openKey) {
+  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
+  return info ? GetClassName(info->Open_Class_Level_Condition) : "";
 }
 
 LiveText OpenInfoSystem::GetClassName(int classLevel) {

@@ -10,6 +10,7 @@ namespace Tovalen {
 class OpenCheckSystem {
  public:
   static bool IsContentOpen(std::string_view openKey);  // a key without a row is reported, and never opens
+  static int GetClassOpenConditionLevel(std::string_view openKey);
   static bool IsSkillSlotOpen(int slotNum);  // from 0
 };
 
@@ -17,6 +18,7 @@ class OpenInfoSystem {
  public:
   static const OpenInfo* GetOpenInfo(std::string_view openKey);  // a key without a row is reported
 
+  static LiveText GetClassName(std::string_view openKey);  // the class that opens it
   static LiveText GetClassName(int classLevel);  // blank without such a class
 
   // What opens exactly at a class level, in the order of the table.

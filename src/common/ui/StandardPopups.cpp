@@ -17,6 +17,11 @@ void FlowNoticeUIManager::OnShowNoticeUI(std::string_view noticeText) {
   Kit::ShowForAWhile(GetObject(), 1.5, 0.25);
 }
 
+void FlowNoticeUIManager::OnCloseUI() {
+  Tween::KillAll(GetObject());
+  GetObject().SetActive(false);
+}
+
 // An answer may ask the next question, which then stays open.
 void ChoicePopupUIManager::SetAnswer(ButtonEnum button, const Action& answer, bool closes) {
   ButtonOf(button).Click.Replace(this, [this, answer, closes] {

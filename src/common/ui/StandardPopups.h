@@ -12,6 +12,7 @@ class FlowNoticeUIManager : public UIBase {
 
   void OnInit() {}
   void OnShowNoticeUI(std::string_view noticeText);
+  void OnCloseUI();
 };
 
 extern Screen<FlowNoticeUIManager> FlowNoticeUIMgr;

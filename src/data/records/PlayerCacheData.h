@@ -9,11 +9,16 @@ namespace Tovalen {
 struct PlayerCacheData {
   std::string PlayfabId;
   ObscuredInt ServerNo;
+  Dic<std::string, std::string> StringCache;
+  Dic<std::string, ObscuredInt> IntCache;
+  Dic<std::string, ObscuredFloat> FloatCache;
+  Dic<std::string, ObscuredBool> BoolCache;
   std::vector<std::string> ChatBanUserIdList;  // whose chat is hidden
   Dic<std::string, std::string> ChatBanUserDisplayNameByPlayFabId;
   ObscuredInt PendingStageRankingLevel;  // still to be sent; 0 is none
   DateTime StageRankingLastUpdateTime;
   DateTime BattlePowerRankingLastUpdateTime;
+  int LastSavedBattlePowerForRanking = 0;
   int CameraViewIndex = 1;
   int BossSpeedUpMultiplier = 0;
   int Version = 0;
@@ -21,9 +26,10 @@ struct PlayerCacheData {
   std::string LastBattleSnapshotHash;
   DateTime BattleSnapshotLastUploadTime;
   ObscuredInt LastBattleSnapshotSchemaVersion;
-  FIELDS(PlayerCacheData, PlayfabId, ServerNo, ChatBanUserIdList, ChatBanUserDisplayNameByPlayFabId,
-         PendingStageRankingLevel, StageRankingLastUpdateTime, BattlePowerRankingLastUpdateTime, CameraViewIndex,
-         BossSpeedUpMultiplier, Version, IsBattleSnapshotDirty, LastBattleSnapshotHash, BattleSnapshotLastUploadTime,
+  FIELDS(PlayerCacheData, PlayfabId, ServerNo, StringCache, IntCache, FloatCache, BoolCache, ChatBanUserIdList,
+         ChatBanUserDisplayNameByPlayFabId, PendingStageRankingLevel, StageRankingLastUpdateTime,
+         BattlePowerRankingLastUpdateTime, LastSavedBattlePowerForRanking, CameraViewIndex, BossSpeedUpMultiplier,
+         Version, IsBattleSnapshotDirty, LastBattleSnapshotHash, BattleSnapshotLastUploadTime,
          LastBattleSnapshotSchemaVersion)
 };
 

@@ -23,6 +23,7 @@ struct SettingSTO {
   bool IsUseCampaignMap = true;
   int AddressableVersion = 0;  // of the files that are loaded from outside
   std::vector<float> CameraViewSizeArray;
+  Dic<std::string, Vec2> MapSpawnPotionDic;
   Vec2 TeleportSpawnMapPositionRangeStart;
   Vec2 TeleportSpawnMapPositionRangeEnd;
   int ChatUserMessageMaxCharCount = 120;
@@ -54,15 +55,16 @@ struct SettingSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(SettingSTO, RankingDailyRewardItemPackKey, ChatContinueDelay, ChatRankColorList, ChatRankColorOther,
-         IsUseCampaignMap, AddressableVersion, CameraViewSizeArray, TeleportSpawnMapPositionRangeStart,
-         TeleportSpawnMapPositionRangeEnd, ChatUserMessageMaxCharCount, ChatPayloadMaxUtf8Bytes,
-         MonsterSpawnPositionList, NickanmeChangeNeedItemKey, NickanmeChangeNeedAmount, IdleRewardMinimumMinutes,
-         IdleRewardMaxMinutes, IdleRewardKillCountMin, IdleRewardKillCountMax, DAILY_BONUS_POINT_PER_PLAY,
-         BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT, BATTLE_POWER_SKILL_WEIGHT,
+         IsUseCampaignMap, AddressableVersion, CameraViewSizeArray, MapSpawnPotionDic,
+         TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatUserMessageMaxCharCount,
+         ChatPayloadMaxUtf8Bytes, MonsterSpawnPositionList, NickanmeChangeNeedItemKey, NickanmeChangeNeedAmount,
+         IdleRewardMinimumMinutes, IdleRewardMaxMinutes, IdleRewardKillCountMin, IdleRewardKillCountMax,
+         DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT, BATTLE_POWER_SKILL_WEIGHT,
          BATTLE_POWER_DEFAULT_MULTIPLIER, BATTLE_POWER_SPEED_MULTIPLIER, BATTLE_POWER_PERCENTAGE_MULTIPLIER,
          BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER, BATTLE_POWER_HP_MULTIPLIER, BATTLE_POWER_CRITICAL_MULTIPLIER,
          BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER, BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER,
          BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER, BATTLE_POWER_SKILL_POINT_MINIMUM)
+  MAY_BE_BLANK(MapSpawnPotionDic)
 };
 
 }  // namespace Tovalen

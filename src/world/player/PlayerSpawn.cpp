@@ -1,10 +1,13 @@
 #include "world/player/PlayerSpawn.h"
 
 #include "common/PoolManager.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
+#include "data/tables/PlayerSTO.h"
+#include "data/tables/SettingSTO.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillActionEvents.h"
 #include "world/Blows.h"
@@ -56,6 +59,11 @@ void PlayerPositionSystem::OnSetPosition(PlayerEntity& entity, Vec2 position) {
   entity.GetObject().SetPosition(position);
 }
 
+void PlayerPositionSystem::OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey) {
+  const Vec2* position = SettingSTO::GetInstance().MapSpawnPotionDic.Find(mapPositionKey);
+  OnSetPosition(entity, position ? *position : Vec2());
+}
+
 void PlayerPrivateDataSystem::OnSetOwner(PlayerEntity& entity) {
   entity.PlayerPrivateData.Nickname = GetData::UserInfo().DisplayNickname;
   entity.PlayerPrivateData.Level = GetData::PlayerTitleData().Level;
@@ -88,6 +96,10 @@ Routine PlayerExpressionSystem::OnSkillPlayPlayerExpression(PlayerEntity& entity
   if (player) OnChangeExpression(*player, SkinExpressionEnum::Skill);
   co_await Seconds(0.5);
   if (player) OnChangeExpression(*player, SkinExpressionEnum::None);
+}
+
+const PlayerStatUiInfo* PlayerInfoSystem::GetPlayerStatUiInfo(std::string_view statKey) {
+  return FindRow(PlayerSTO::GetInstance().PlayerStatUiInfoDic, statKey, "GetPlayerStatUiInfo Fault Key : ");
 }
 
 }  // namespace Tovalen

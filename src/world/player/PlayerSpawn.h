@@ -9,6 +9,7 @@
 namespace Tovalen {
 
 class PlayerEntity;
+struct PlayerStatUiInfo;
 
 struct PlayerCreateSystem {
   // The user's own fighter, made at the first call.
@@ -21,6 +22,7 @@ struct PlayerSpawnSystem {
 
 struct PlayerPositionSystem {
   static void OnSetPosition(PlayerEntity& entity, Vec2 position);
+  static void OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey);  // the middle if there is no such
 };
 
 // Whom a fighter stands for.
@@ -38,6 +40,10 @@ struct PlayerExpressionSystem {
   static void OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression);
   static Routine OnAttackPlayerExpression(PlayerEntity& entity);
   static Routine OnSkillPlayPlayerExpression(PlayerEntity& entity);
+};
+
+struct PlayerInfoSystem {
+  static const PlayerStatUiInfo* GetPlayerStatUiInfo(std::string_view statKey);  // a missing one is reported
 };
 
 }  // namespace Tovalen

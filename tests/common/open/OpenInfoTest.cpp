@@ -12,7 +12,7 @@ namespace {
 
 TEST(OpenInfo, OpensWithTheClassLevel) {
   const LogCapture log;
-  const int level = OpenInfoSystem::GetOpenInfo("Skill_Slot_Open_05")->Open_Class_Level_Condition;
+  const int level = OpenCheckSystem::GetClassOpenConditionLevel("Skill_Slot_Open_05");
   ObscuredInt& classLevel = GetData::PlayerContentData().ClassChallengeLevel;
   classLevel = level - 1;
   EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(5));
