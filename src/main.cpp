@@ -11,7 +11,8 @@ using namespace Tovalen;
 
 namespace {
 
-// The system's library would give the room of each save back, and ask for it again at the next.
+// The system's library would give the room of each save back, and ask for it again at the next. A window rather takes little
+// memory: see Workshop.cpp.
 void KeepSomeMemory() {
 #ifdef __GLIBC__
   mallopt(M_TRIM_THRESHOLD, 4 << 20);

@@ -210,7 +210,7 @@ def steps_between(spot, other):
 
 def level_of(game, stop):
     points = game.records()["CampaignPlayUseData"]["PointPlayList"]
-    return next((point["Level"] for point in points if point["CampaignKey"] == f"Campaign_{stop:03}"), 0)
+    return next((point.get("Level", 1) for point in points if point["CampaignKey"] == f"Campaign_{stop:03}"), 0)
 
 
 def call_on_friends(game, way):

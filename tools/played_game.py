@@ -43,9 +43,17 @@ class Player:
     is_careless: bool = False  # does all there is, but buys in the wrong order
 
 
+class Row(dict):
+    """Of a save, whose rows leave out what they have by default: mostly 0, false or blank."""
+
+    def __missing__(self, name):
+        return 0
+
+
 def read_save(folder):
     """The player of a folder of saves."""
-    return json.loads(pathlib.Path(folder, "saves/PlayerData@1").read_text().split("\n", 1)[1])
+    text = pathlib.Path(folder, "saves/PlayerData@1").read_text().split("\n", 1)[1]
+    return json.loads(text, object_hook=Row)
 
 
 class Script:

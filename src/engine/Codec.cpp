@@ -78,8 +78,7 @@ std::string Gzip(std::string_view bytes) {
       libdeflate_alloc_compressor(quickest), &libdeflate_free_compressor);
   if (!compressor) throw std::runtime_error("Can't compress");
   std::string result(libdeflate_gzip_compress_bound(compressor.get(), bytes.size()), '\0');
-  result.resize(
-      libdeflate_gzip_compress(compressor.get(), bytes.data(), bytes.size(), result.data(), result.size()));
+  result.resize(libdeflate_gzip_compress(compressor.get(), bytes.data(), bytes.size(), result.data(), result.size()));
   return result;
 }
 

@@ -298,21 +298,19 @@ const std::vector<GrowthWay> Growths{
       "T_Gacha_Level_Reward_Claim"}},
     {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Skills); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Level_Reward", "T_Gacha_Level_Reward_Claim"}},
-    {[] {
-       return AreArtifactsLeft() &&
-              ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Artifact", GachaCountEnum::Type2);
-     },
-     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"},
-     false,
-     true},
-    {[] { return IsDrawPossible(Gear); },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"},
-     false,
-     true},
-    {[] { return IsDrawPossible(Skills); },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"},
-     false,
-     true},
+    {.IsPossible =
+         [] {
+           return AreArtifactsLeft() &&
+                  ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Artifact", GachaCountEnum::Type2);
+         },
+     .Touches = {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"},
+     .TakesDiamonds = true},
+    {.IsPossible = [] { return IsDrawPossible(Gear); },
+     .Touches = {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"},
+     .TakesDiamonds = true},
+    {.IsPossible = [] { return IsDrawPossible(Skills); },
+     .Touches = {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"},
+     .TakesDiamonds = true},
 };
 
 // While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int MostStepsToOneTarget = 91;
 constexpr double NobodyThereSeconds = 1;
-constexpr int MostEqualSteps = 10;  // of who wanders; then it looks anew where it is
+constexpr float MostEqualSteps = 10;  // of who wanders; then it looks anew where it is
 constexpr float SightRadius = 3;
 constexpr float StrikesFromWithin = 0.5f;  // the range of an attack
 constexpr double KnockBackSeconds = 1;
@@ -154,9 +154,10 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
     const float step = seconds * own.BattleDataUse.MoveSpeed;
     const Vec2 stride = distance > 0 ? way * (step / distance) : Vec2();
-    if (enemy || left < MostEqualSteps * step) return monster->MonsterRigidbody->MovePosition(at + stride);
-    moveFrameCount += MostEqualSteps - 1;
-    return monster->MonsterRigidbody->Walk(stride, MostEqualSteps, *this);
+    const int steps = enemy ? 1 : static_cast<int>(std::clamp(left / step, 1.f, MostEqualSteps));
+    if (steps == 1) return monster->MonsterRigidbody->MovePosition(at + stride);
+    moveFrameCount += steps - 1;
+    return monster->MonsterRigidbody->Walk(stride, steps, *this);
   }
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};
@@ -180,7 +181,11 @@ void MonsterHumanBehaviorComponent::FindEnemy() {
 
 void MonsterHumanBehaviorComponent::Rest(double& remaining, float seconds) {
   remaining -= seconds;
-  if (remaining < 0) MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
+  if (remaining < 0) return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
+  const int steps = static_cast<int>(remaining / seconds);
+  if (steps == 0) return;
+  remaining -= steps * seconds;
+  monster->MonsterRigidbody->Walk({}, steps, *this);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnStart(MonsterEntity& entity) {

@@ -39,18 +39,18 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
   std::erase_if(sent, [&](const std::string& key) {
     return !table.PostboxPushDic.Contains(key) && !table.PostboxAdDic.Contains(key);
   });
-  const auto isNew = [&sent](const std::string& key, const PostboxPushInfo& row) {
+  const auto noteNew = [&sent](const std::string& key, const PostboxPushInfo& row) {
     if (!IsRunning(row) || std::ranges::find(sent, key) != sent.end()) return false;
     sent.push_back(key);
     return true;
   };
   for (const auto& [key, row] : table.PostboxPushDic) {
-    if (!isNew(key, row)) continue;
+    if (!noteNew(key, row)) continue;
     PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
                                             row.End_Date_Time);
   }
   for (const auto& [key, row] : table.PostboxAdDic) {
-    if (isNew(key, row)) ServerEventLogSystem::OnAdPostSendLog(key);  // it is offered from now on
+    if (noteNew(key, row)) ServerEventLogSystem::OnAdPostSendLog(key);  // it is offered from now on
   }
 }
 

@@ -19,7 +19,8 @@ namespace {
 constexpr float PlayerSize = 1.63f, PartnerSize = 1.5f, MonsterSize = 1.14f, BossSize = 1.9f;
 constexpr Vec2 Girth{0.8f, 0.8f};
 constexpr float DropSize = 0.42f;
-constexpr Color OwnSide{190, 244, 255, 170};  // under the feet of the hero and those who walk with him
+// Under the feet of the hero and those who walk with him, and of whom he meets in towns.
+constexpr Color OwnSide{190, 244, 255, 170}, Townspeople{255, 226, 122, 200};
 
 template <class Entity>
 Sprite& BuildFighter(Object& copy, float size) {
@@ -51,13 +52,13 @@ void AddWorldTemplates(TemplateDic& templates) {
     copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<PartnerNameTag>();
   });
   add("Npc", [](Object& copy) {
-    BuildFighter<NpcEntity>(copy, PartnerSize).Halo = {255, 226, 122, 200};
+    BuildFighter<NpcEntity>(copy, PartnerSize).Halo = Townspeople;
     copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<TownNameTag>();
   });
   add("Traveller", [](Object& copy) {
     Sprite& body = BuildFighter<TravellerEntity>(copy, PlayerSize);
     body.LooksRight = true;
-    body.Halo = {255, 226, 122, 200};
+    body.Halo = Townspeople;
     copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<TownNameTag>();
   });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });

@@ -9,7 +9,10 @@ constexpr int rowsAtOnce = 256;  // of a large figure, whose cover takes more me
 class Cover {
  public:
   Cover(int width, int top, int bottom)
-      : width(width), top(top), bottom(bottom), parts(static_cast<size_t>(width + 2) * static_cast<size_t>(bottom - top)) {}
+      : width(width),
+        top(top),
+        bottom(bottom),
+        parts(static_cast<size_t>(width + 2) * static_cast<size_t>(bottom - top)) {}
 
   float At(int x, int y) const { return x < 0 || y < top || x >= width || y >= bottom ? 0 : parts[Index(x, y)]; }
 

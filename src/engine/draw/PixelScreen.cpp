@@ -11,8 +11,8 @@ constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
 constexpr size_t KeptPixels = 2 << 20, KeptCount = 10000;
 // It was drawn so often: most looks come once or twice, and keeping them costs more than it saves.
 constexpr size_t TimesToKeep = 3;
-constexpr size_t PixelsKeptAFrame =
-    60000;  // many looks come at the same time, and to keep them all at once would take long
+// Many looks come at the same time, and to keep them all at once would take long.
+constexpr size_t PixelsKeptAFrame = 60000;
 
 uint64_t Mixed(uint64_t looks, uint64_t part) {
   looks = (looks ^ part) * 0x9E3779B97F4A7C15u;

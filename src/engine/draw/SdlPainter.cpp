@@ -363,7 +363,8 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
     const Rect seen = part.Common(states.back().Clip);
     return seen.W > 0 && seen.H > 0;
   };
-  if (isSeen(place)) return PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, plan, coarse);
+  if (isSeen(place))
+    return PlaceSized(family, key, static_cast<float>(w), {rect.X, rect.Y}, 0, look.Tint, plan, coarse);
   const bool isNear = textures.HasWorkshop() && !isZooming && isSeen(place.Inset(-place.W / 4));
   if (isNear) textures.Begin(textures.Find(key, plan));  // before it comes into sight
 }

@@ -474,12 +474,14 @@ Bitmap DrawText(const TextLayout& layout, const TextStyle& style, float scale, i
       return;
     }
     const uint32_t color = Premultiplied(letter.Tint), foot = Premultiplied(style.Foot);
+    uint32_t ink = color;
+    size_t rowEnd = 0;  // until here the ink stays the same
     ForInk(*Fonts::Ink(letter.Id, size), x, y, picture.Width, picture.Height, [&](size_t at, uint32_t cover) {
-      uint32_t ink = color;
-      if (style.Foot.A) {
-        const float row = static_cast<float>(at / static_cast<size_t>(picture.Width));
-        const float share = std::clamp((row - y) / (size * capHeight) + 1, 0.f, 1.f);  // 0 at the letter's top
-        ink = Over(color, foot, static_cast<uint32_t>(share * 255));
+      if (style.Foot.A && at >= rowEnd) {
+        const size_t row = at / static_cast<size_t>(picture.Width);
+        rowEnd = (row + 1) * static_cast<size_t>(picture.Width);
+        const float share = (static_cast<float>(row) - y) / (size * capHeight) + 1;  // 0 at the letter's top
+        ink = Over(color, foot, static_cast<uint32_t>(std::clamp(share, 0.f, 1.f) * 255));
       }
       picture.Pixels[at] = Over(picture.Pixels[at], ink, cover);
     });

@@ -164,7 +164,9 @@ float Physics::FreeWay(const Outline& outline) const {
 void Physics::MoveBodies() {
   for (Body* body : bodies) {
     const bool isOrdered = std::exchange(body->isMoving, false);
-    if (!isOrdered && body->strides == 0) {
+    const bool isWalking = !isOrdered && body->strides > 0;
+    if (isWalking && --body->strides == 0) Scenes::Get().Wake(*body->sender);
+    if (!isOrdered && (!isWalking || body->stride == Vec2())) {
       body->lastWay = {};
       continue;
     }
@@ -176,7 +178,6 @@ void Physics::MoveBodies() {
       continue;
     }
     Vec2 to = isOrdered ? body->to : from + body->stride;
-    if (!isOrdered && --body->strides == 0) Scenes::Get().Wake(*body->sender);
     const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(to - body->freeMiddle) < body->freeReach;
     if (!isFree) to = UpToWalls(*body, from, to);
     object.SetPosition({to, position.Z});

@@ -135,7 +135,10 @@ class Library {
       const bool isNeeded = files.contains(name);
       ScreenXml& file = File(name);
       const auto nodes = file.Document.first_child().children("template");
-      if (nodes.empty() && !isNeeded) files.erase(name);
+      if (nodes.empty()) {
+        if (!isNeeded) files.erase(name);
+        continue;
+      }
       for (const pugi::xml_node node : nodes) {
         const bool isNew = templates.emplace(node.attribute("name").value(), SlotTemplate{&file, node, {}}).second;
         if (!isNew) file.Blame(node, "there is another template with this name");

@@ -49,6 +49,30 @@ float ShareOf(double part, double whole) {
   return whole > 0 ? static_cast<float>(std::max(part, 0.0) / whole) : 0;
 }
 
+void SetBeckoning(const Button& button, bool isOn) {
+  Object& face = button.GetObject();
+  Tween::KillAll(face);
+  face.LocalScale = {1, 1, 1};
+  if (isOn) Tween::Scale(face, 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
+}
+
+// After a while not even half of their health would be gone by the end.
+bool IsHopeless(float left) {
+  constexpr float seconds = 15;
+  const float spent = Stage().NewTimerMaxSeconds - Stage().NewTimerRemainSeconds;
+  return GetDataRealTime.IsBattleStart && spent > seconds && (1 - left) * Stage().NewTimerMaxSeconds < spent / 2;
+}
+
+// Where the player's choice stands in the list; once it is no longer there, a single boss.
+size_t ChosenIndex() {
+  const std::vector<int>& choices = Settings().Boss_Speed_Up_Multipliers;
+  for (const int wanted : {SaveLoadManager::GetInstance().CacheSys->GetBossSpeedUpMultiplier(), 1}) {
+    const auto found = std::ranges::find(choices, wanted);
+    if (found != choices.end()) return static_cast<size_t>(found - choices.begin());
+  }
+  return 0;
+}
+
 }  // namespace
 
 namespace BattleBarUI {
@@ -105,24 +129,6 @@ void BattleBarUIHPSystem::OnStop() {
   Tween::KillAll(screen.ImageOf(ImageEnum::Set_HP_Slider_White).GetObject());
   screen.WindowOf(WindowEnum::Window_HP).SetActive(false);
 }
-
-namespace {
-
-void SetBeckoning(const Button& button, bool isOn) {
-  Object& face = button.GetObject();
-  Tween::KillAll(face);
-  face.LocalScale = {1, 1, 1};
-  if (isOn) Tween::Scale(face, 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
-}
-
-// After a while not even half of their health would be gone by the end.
-bool IsHopeless(float left) {
-  constexpr float seconds = 15;
-  const float spent = Stage().NewTimerMaxSeconds - Stage().NewTimerRemainSeconds;
-  return GetDataRealTime.IsBattleStart && spent > seconds && (1 - left) * Stage().NewTimerMaxSeconds < spent / 2;
-}
-
-}  // namespace
 
 Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
   Image& bar = screen.ImageOf(ImageEnum::Set_HP_Slider);
@@ -256,20 +262,6 @@ void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey, int
 }
 
 // --- Several bosses at once ---
-
-namespace {
-
-// Where the player's choice stands in the list; once it is no longer there, a single boss.
-size_t ChosenIndex() {
-  const std::vector<int>& choices = Settings().Boss_Speed_Up_Multipliers;
-  for (const int wanted : {SaveLoadManager::GetInstance().CacheSys->GetBossSpeedUpMultiplier(), 1}) {
-    const auto found = std::ranges::find(choices, wanted);
-    if (found != choices.end()) return static_cast<size_t>(found - choices.begin());
-  }
-  return 0;
-}
-
-}  // namespace
 
 WindowBossSpeedUpSettingUISystem::WindowBossSpeedUpSettingUISystem(UIBase& screen) : screen(screen) {
   screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold)

@@ -199,7 +199,11 @@ class Builder {
 }  // namespace
 
 SceneArt::SceneArt(std::vector<const ScenePart*> given, Vec2 origin, float planned, bool isBare)
-    : parts(std::move(given)), origin(origin), planned(planned), isBare(isBare), isLight(std::ranges::all_of(parts, &IsLight)) {
+    : parts(std::move(given)),
+      origin(origin),
+      planned(planned),
+      isBare(isBare),
+      isLight(std::ranges::all_of(parts, &IsLight)) {
   for (const ScenePart* part : parts) {
     reach = reach.With(isBare ? OwnReach(*part) : part->Reach);
     looks += std::to_string(isBare ? ~part->Looks : part->Looks);
