@@ -24,6 +24,7 @@ Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
 namespace {
 
 constexpr double RefreshSeconds = 0.3;
+constexpr double UnwatchedRefreshSeconds = 15;
 constexpr double IdleRefreshSeconds = 3;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read
@@ -49,7 +50,8 @@ void GuidePointerUIManager::OnLead() {
 }
 
 void GuidePointerUIManager::OnTime() {
-  if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= IdleRefreshSeconds) OnRefresh();
+  const double idle = AreScreensWatched ? IdleRefreshSeconds : UnwatchedRefreshSeconds;
+  if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= idle) OnRefresh();
 }
 
 // Whoever came back to the screen of a place after a victory there, and hasn't left it yet. The next class is so much
