@@ -52,16 +52,17 @@ class Body final : public Component {
 
  private:
   friend class Physics;
-  bool isMoving = false;
-  Vec2 from, to;
-  Vec2 stride;
+  // In the order in which each step needs them.
   int strides = 0;  // left to go
-  const Component* sender = nullptr;
+  bool isMoving = false;
+  Vec2 stride;
   Vec2 lastWay;  // of the last step
-  Ref<Collider> collider;
   Vec2 freeMiddle;  // from here it can go so far, and meets none of the walls that stood then
   float freeReach = 0;
   int wallsKnown = 0;
+  Vec2 from, to;
+  const Component* sender = nullptr;
+  Ref<Collider> collider;
 };
 
 class Physics {
