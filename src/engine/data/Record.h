@@ -35,7 +35,7 @@ std::string ToJson(const T& value) {
   return WriteJson(TypeOf<T>, &value);
 }
 
-// The same, but rows of lists and of a Dic leave out what they have by default. A save is half as long so.
+// The same, but rows of lists and of a Dic leave out what they have by default. A save is a third shorter so.
 template <class T>
 std::string ToShortJson(const T& value) {
   return WriteJson(TypeOf<T>, &value, true);
