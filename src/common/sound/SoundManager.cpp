@@ -11,8 +11,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr float Silence = -80;
-
 void PlayLoop(AudioSource& source, std::shared_ptr<AudioClip> clip, double fadeSeconds = 0) {
   source.Clip = std::move(clip);
   source.IsLoop = true;

@@ -9,8 +9,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr float Silence = -80;
-
 float Clamped(float decibels) {
   return std::clamp(decibels, Silence, 0.0f);
 }

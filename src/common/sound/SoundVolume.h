@@ -11,7 +11,9 @@ class SoundManager;
 // Each name is also that of the mixer's volume.
 NAMED_ENUM(AudioMixerEnum, MasterVolume, BGMVolume, SFXVolume, BGMBridgeVolume)
 
-// Sets the volumes of the mixer's groups, in decibels from -80 (silence) to 0. The player's own choice of a volume is
+constexpr float Silence = -80;  // in decibels
+
+// Sets the volumes of the mixer's groups, in decibels from silence to 0. The player's own choice of a volume is
 // the permanent one; it lies in the device's preferences.
 class SoundVolumeControlSystem {
  public:

@@ -10,7 +10,7 @@ namespace Tovalen {
 
 namespace {
 
-Routine Lock(Ref<Button> button, double seconds) {
+Routine LockFor(Ref<Button> button, double seconds) {
   button->Enabled = false;
   co_await RealSeconds(seconds);
   if (button) button->Enabled = true;
@@ -57,11 +57,11 @@ void ButtonExtension::OnPlaySound(const Button& button) {
 }
 
 void ButtonExtension::OnDelay(Button& button, double seconds) {
-  Lock(button, seconds);
+  LockFor(button, seconds);
 }
 
 void ButtonExtension::OnAddDelayOnClickEvent(Button& button, double seconds) {
-  button.Click.Add(&button, [&button, seconds] { Lock(button, seconds); });
+  button.Click.Add(&button, [&button, seconds] { LockFor(button, seconds); });
 }
 
 void ButtonExtension::OnAddButtonRepeat(Button& button) {

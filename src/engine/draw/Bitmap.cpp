@@ -16,10 +16,6 @@ uint32_t Tinted(uint32_t color, Color tint) {
          (Scale(faded, tint.B) & 0xff);
 }
 
-uint32_t Part(float coverage) {
-  return static_cast<uint32_t>(coverage * 255 + 0.5f);
-}
-
 Bitmap Halved(const Bitmap& source) {
   Bitmap half((source.Width + 1) / 2, (source.Height + 1) / 2);
   for (int y = 0; y < half.Height; ++y) {

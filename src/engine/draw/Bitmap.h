@@ -47,6 +47,11 @@ class Bitmap {
 
 uint32_t Premultiplied(Color color);
 
+// A share from 0 to 1 as one of 0 to 255.
+inline uint32_t Part(float share) {
+  return static_cast<uint32_t>(share * 255 + 0.5f);
+}
+
 // `color` times `part` (0 to 255) over `below`.
 uint32_t Over(uint32_t below, uint32_t color, uint32_t part = 255);
 

@@ -9,10 +9,6 @@ constexpr float HeartHeight = 0.4f;  // of the light in a box, from its top
 constexpr float HeartReach = 0.62f;  // in distances from there to the farthest corner
 constexpr int BeamCount = 12;
 
-uint32_t Part(float share) {
-  return static_cast<uint32_t>(std::clamp(share, 0.f, 1.f) * 255 + 0.5f);
-}
-
 Color Mix(Color a, Color b, float share) {
   share = std::clamp(share, 0.f, 1.f);
   const auto mix = [share](uint8_t x, uint8_t y) { return static_cast<uint8_t>(x + (y - x) * share + 0.5f); };

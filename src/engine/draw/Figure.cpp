@@ -142,10 +142,6 @@ class Paint {
   std::array<uint32_t, 512> tones{};
 };
 
-uint32_t Part(float share) {
-  return static_cast<uint32_t>(share * 255 + 0.5f);
-}
-
 std::vector<Vec2> Pixels(const std::vector<Vec2>& points, float detail, Vec2 origin) {
   std::vector<Vec2> pixels;
   for (const Vec2 point : points) pixels.push_back(point * detail + origin);

@@ -8,7 +8,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double Rounding = 1e-9;  // frame times are sums of fractions
+constexpr double TimeRounding = 1e-9;  // frame times are sums of fractions
 constexpr double ShortestSeconds = 1e-6;  // of one pass: times are divided by it
 
 // What of an object moves.
@@ -166,7 +166,7 @@ struct TweenState {
         if (Parts[i].IsDone || Parts[i].Start > to) continue;
         const std::shared_ptr<TweenState> part = Parts[i].State;
         part->Seek(to - Parts[i].Start);
-        Parts[i].IsDone = to - Parts[i].Start >= part->Length() - Rounding;
+        Parts[i].IsDone = to - Parts[i].Start >= part->Length() - TimeRounding;
         if (Parts[i].IsDone && !part->IsGone()) part->Completed();
       }
     } else {
@@ -188,7 +188,7 @@ struct TweenState {
       if (IsRelative) To = From + To;
     }
     const double played = std::max(time - Delay, 0.0) / Duration;
-    const bool isAtEnd = Loops >= 0 && time >= Length() - Rounding;
+    const bool isAtEnd = Loops >= 0 && time >= Length() - TimeRounding;
     const int64_t pass = isAtEnd ? Loops - 1 : static_cast<int64_t>(played);
     const double forth = isAtEnd ? 1 : played - static_cast<double>(pass);
     const bool isBack = Repeat == LoopKind::ThereAndBack && pass % 2 == 1;
@@ -376,7 +376,7 @@ void Tween::StepAll() {
     }
     state->Time += state->IsOnRealTime ? Time.RealDelta : Time.Delta;
     state->Seek(state->Time);
-    if (state->Time >= state->Length() - Rounding) state->End(!state->IsGone());
+    if (state->Time >= state->Length() - TimeRounding) state->End(!state->IsGone());
   }
   std::erase_if(running, [](const auto& state) { return state->IsOver || state->IsPart; });
 }

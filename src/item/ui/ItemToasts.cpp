@@ -28,20 +28,19 @@ constexpr double LineEvery = 0.2, LineEveryBelowWindow = 0.6, LineSeconds = 1.5,
 constexpr float LowerByBelowWindow = 732;  // the foot of the screen, below the main menu
 constexpr int MostLines = static_cast<int>((LineSeconds + LineFadeSeconds) / LineEvery + 0.5);
 
-constexpr int Epic = 4, Legendary = 5;
 constexpr Color EpicGlow{0xd0, 0x8a, 0xff, 0xb0}, LegendaryGlow{0xff, 0xe2, 0x7a, 0xe0};
 
 // Few items are shown large, a whole page still fits.
-struct Cells {
+struct PageCells {
   size_t MostItems;
   int Columns;
   float Size;
 };
-constexpr std::array<Cells, 4> CellsByCount{
+constexpr std::array<PageCells, 4> CellsOfPages{
     {{1, 1, 230}, {3, 3, 190}, {16, 4, 168}, {ItemGridToast::ItemsOfPage, 5, 122}}};
 
-void SetCells(Object& grid, size_t count) {
-  const Cells& cells = *std::ranges::find_if(CellsByCount, [&](const Cells& at) { return count <= at.MostItems; });
+void SetPageCells(Object& grid, size_t count) {
+  const PageCells& cells = *std::ranges::find_if(CellsOfPages, [&](const PageCells& at) { return count <= at.MostItems; });
   UIRect& rect = *UIRect::Of(grid);
   rect.Rules.Columns = std::min(cells.Columns, static_cast<int>(count));
   rect.Rules.Cell = {cells.Size, cells.Size};
@@ -56,8 +55,8 @@ void FillSlot(UIBase& slot, const ItemInventoryStruct& row) {
   Kit::Fill(picture, item);
   Alert::ItemInfo::WhenPressed(picture, row.ItemKey);
   Object& glow = *slot.GetObject().Find("Get_Glow");
-  glow.SetActive(item.Grade >= Epic);
-  glow.Get<ShapeView>()->Style.Tint = item.Grade >= Legendary ? LegendaryGlow : EpicGlow;
+  glow.SetActive(item.Grade >= Kit::Epic);
+  glow.Get<ShapeView>()->Style.Tint = item.Grade >= Kit::Legendary ? LegendaryGlow : EpicGlow;
 }
 
 // One after the other, however many they are.
@@ -183,7 +182,7 @@ void ItemGridToast::ShowPage() {
   const auto end = waiting.begin() + static_cast<ptrdiff_t>(std::min(waiting.size(), ItemsOfPage));
   const std::vector<ItemInventoryStruct> page(waiting.begin(), end);
   waiting.erase(waiting.begin(), end);
-  SetCells(SlotContentOf(SlotContentEnum::Slot_Content_Item), page.size());
+  SetPageCells(SlotContentOf(SlotContentEnum::Slot_Content_Item), page.size());
   slots.Show(page);
   SpringUp(slots.Slots(), page.size());
   PlaySound("Sound_Item_Open");

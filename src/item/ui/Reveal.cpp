@@ -21,7 +21,7 @@ Screen<RevealUIManager> RevealUIMgr{"RevealUI"};
 
 namespace {
 
-constexpr int Epic = 4, Legendary = 5, BestSound = 6;
+constexpr int BestSound = 6;
 constexpr double LongestWalk = 1.4;  // for all cards that are nothing special
 constexpr double GreatSeconds = 0.8, LongestGreat = 4;  // that a great one has for itself, and all of them together
 
@@ -147,7 +147,7 @@ void RevealCard::Lay(const RevealedItem& item) {
 
 void RevealCard::ShowFace() {
   ObjectOf(GetObjectEnum::Get_Back).SetActive(false);
-  ObjectOf(GetObjectEnum::Get_Glow).SetActive(Item.Grade >= Epic);
+  ObjectOf(GetObjectEnum::Get_Glow).SetActive(Item.Grade >= Kit::Epic);
   ObjectOf(GetObjectEnum::Get_Face).SetActive(true);
 }
 
@@ -160,7 +160,7 @@ void RevealCard::TurnOver() {
                                                                 ShowFace();
                                                                 Tween::Value(GetObject(), 0, 1, half, setWidth);
                                                               }});
-  if (Item.Grade >= Epic) ObjectOf(GetObjectEnum::Get_Burst).Get<Burst>()->Play();
+  if (Item.Grade >= Kit::Epic) ObjectOf(GetObjectEnum::Get_Burst).Get<Burst>()->Play();
 }
 
 void RevealCard::SetChosen(bool isChosen) {
@@ -233,23 +233,23 @@ Routine Reveal::Run() {
   const size_t count = cards.Rows().size();
   const double every = std::min(0.09, LongestWalk / static_cast<double>(count));
   const auto great =
-      std::ranges::count_if(cards.Rows(), [](const RevealedItem& item) { return item.Grade >= Legendary; });
+      std::ranges::count_if(cards.Rows(), [](const RevealedItem& item) { return item.Grade >= Kit::Legendary; });
   const double greatSeconds = std::min(GreatSeconds, LongestGreat / static_cast<double>(std::max<int64_t>(great, 1)));
   co_await RealSeconds(0.45);
   for (size_t i = 0; i < count && count > 1; ++i) {
     RevealCard& card = *cards.Slots()[i];
     const int grade = card.Item.Grade;
     card.TurnOver();
-    const bool isGreat = grade >= Legendary;
+    const bool isGreat = grade >= Kit::Legendary;
     if (isGreat && (!lifted || RankOf(card.Item) > RankOf(lifted->Item))) {
       Lift(card, true);
     } else {
-      PlaySound(grade < Epic ? "Sound_Card_" + std::to_string(1 + i % 8)  // they run up and down
+      PlaySound(grade < Kit::Epic ? "Sound_Card_" + std::to_string(1 + i % 8)  // they run up and down
                              : "Sound_Reveal_" + std::to_string(std::min(grade, BestSound)));
     }
     co_await RealSeconds(isGreat ? greatSeconds : every);
   }
-  if (count == 1 && Best().Item.Grade >= Legendary) co_await RealSeconds(greatSeconds);
+  if (count == 1 && Best().Item.Grade >= Kit::Legendary) co_await RealSeconds(greatSeconds);
   End();
 }
 
@@ -273,7 +273,7 @@ void Reveal::Lift(RevealCard& card, bool isSudden) {
   Spring(ImageOf(ImageEnum::Set_Best).GetObject(), isSudden ? 0.2f : 0.85f, isSudden ? 0.35 : 0.15);
   if (!isSudden) return;
   PlaySound("Sound_Reveal_" + std::to_string(std::min(card.Item.Grade, BestSound)));
-  if (card.Item.Grade >= Epic) ObjectOf(GetObjectEnum::Get_Best_Burst).Get<Burst>()->Play();
+  if (card.Item.Grade >= Kit::Epic) ObjectOf(GetObjectEnum::Get_Best_Burst).Get<Burst>()->Play();
 }
 
 void Reveal::ShowLarge(const RevealedItem& item) {
@@ -284,7 +284,7 @@ void Reveal::ShowLarge(const RevealedItem& item) {
   picture.SetPicture(GetSprite::ItemIcon(item.ItemKey));
   picture.GetObject().SetActive(true);
   TintPart(ObjectOf(GetObjectEnum::Get_Glow), LightOf(item.Grade));
-  ObjectOf(GetObjectEnum::Get_Rays).SetActive(item.Grade >= Legendary);
+  ObjectOf(GetObjectEnum::Get_Rays).SetActive(item.Grade >= Kit::Legendary);
   ObjectOf(GetObjectEnum::Get_Best_Texts).SetActive(true);
   TextOf(TextEnum::Set_Best_Name).SetText(GetWord::ItemName(item.ItemKey));
   Text& grade = TextOf(TextEnum::Set_Best_Grade);

@@ -34,7 +34,7 @@ TotalUserInfo& Known() {
   return *DataManager::GetInstance().TotalUserInfoUseData;
 }
 
-std::string_view Collection() {
+std::string_view PlayerCollection() {
   return NameOf(FirestoreCollectionEnum::TotalPlayerInfo);
 }
 
@@ -56,7 +56,7 @@ std::string GetDeviceMark(std::string_view playFabId) {
 Routine ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait() {
   co_await AskForTime();
   const Call<Document> call =
-      Services::Get().Documents.Get(Collection(), DataManager::GetInstance().UserInfoUseData->PlayfabId);
+      Services::Get().Documents.Get(PlayerCollection(), DataManager::GetInstance().UserInfoUseData->PlayfabId);
   co_await call;
   if (call.Answer().IsAbsent()) Known() = {};
   if (!call.Answer().IsFound()) co_return;
@@ -70,7 +70,7 @@ Routine ServerFirestoreTotalUserInfoSaveSystem::OnSave() {
                               .DeviceChangeId = GetDeviceId(),
                               .DeviceChangeLastDateTime = now.Format(),
                               .DeviceChangeDailyCount = Known().DeviceChangeDailyCount + 1};
-  const Call<Done> call = Services::Get().Documents.Set(Collection(), changed.PlayfabId, ToJson(changed));
+  const Call<Done> call = Services::Get().Documents.Set(PlayerCollection(), changed.PlayfabId, ToJson(changed));
   co_await call;
   if (call.Answer().IsFound()) Known() = changed;
 }

@@ -9,7 +9,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double SecondsBetweenLooks = 1;  // at the watched documents, which another process may have changed
+constexpr double SecondsBetweenDocumentLooks = 1;  // at the watched documents, which another process may have changed
 
 std::string_view WithoutServer(std::string_view collection) {
   return collection.substr(0, collection.find('@'));
@@ -200,7 +200,7 @@ class LocalDocuments : public DocumentStore {
 
   void LookAfterListeners() {
     if (listeners.empty() || Time.Real < nextLook) return;
-    nextLook = Time.Real + SecondsBetweenLooks;
+    nextLook = Time.Real + SecondsBetweenDocumentLooks;
     std::erase_if(listeners, [](const std::weak_ptr<Listener>& listener) { return listener.expired(); });
     if (!HasAnythingChanged()) return;
     const std::vector<std::weak_ptr<Listener>> current = listeners;  // a listener may start or stop others

@@ -10,7 +10,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double SecondsBetweenLooks = 5;
+constexpr double SecondsBetweenAccountLooks = 5;
 constexpr double LongestChoice = 120;  // seconds in which the player names an account
 constexpr double RecentSeconds = 300;
 constexpr size_t IdLength = 32;
@@ -245,7 +245,7 @@ class LocalIdentity : public IdentityService {
   // A copy may be damaged, or deleted under the running game.
   void LookAfterFiles() {
     if (!user || Time.Real < nextLook) return;
-    nextLook = Time.Real + SecondsBetweenLooks;
+    nextLook = Time.Real + SecondsBetweenAccountLooks;
     try {
       for (const std::string& file : files) {
         if (PlainFile::Read(file) != kept) PlainFile::Write(file, kept);

@@ -14,6 +14,8 @@ class Object;
 
 namespace Tovalen::Kit {
 
+constexpr int Epic = 4, Legendary = 5;  // from these grades on an item is celebrated
+
 // ItemSlot: whatever is owned, won or sold. What is blank or false doesn't show.
 struct Item {
   std::string Picture;
