@@ -40,7 +40,8 @@ constexpr std::array<PageCells, 4> CellsOfPages{
     {{1, 1, 230}, {3, 3, 190}, {16, 4, 168}, {ItemGridToast::ItemsOfPage, 5, 122}}};
 
 void SetPageCells(Object& grid, size_t count) {
-  const PageCells& cells = *std::ranges::find_if(CellsOfPages, [&](const PageCells& at) { return count <= at.MostItems; });
+  const PageCells& cells =
+      *std::ranges::find_if(CellsOfPages, [&](const PageCells& at) { return count <= at.MostItems; });
   UIRect& rect = *UIRect::Of(grid);
   rect.Rules.Columns = std::min(cells.Columns, static_cast<int>(count));
   rect.Rules.Cell = {cells.Size, cells.Size};
