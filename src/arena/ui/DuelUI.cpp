@@ -247,18 +247,16 @@ Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
   if (!skill) SoundManager::GetInstance().BattleEffectPlaySys->OnStrokePlay(BlowSystem::SoundOf(striker->Weapon));
   co_await Seconds((skill ? HandsSeconds : BladeSeconds) / speed);
 
-  if (skill) {
-    PlaySound(skill->Sounds.front().Key);
-    if (!skill->Bullet.empty()) {
-      Object& bullet = *struck->Bullet;
-      bullet.Get<Image>()->SetPicture(skill->Bullet);
-      bullet.SetActive(true);
-      Tween::KillAll(bullet);
-      UIRect::Of(bullet)->Offset.X = striker->SideOfRing * BulletWay;
-      Tween::Offset(bullet, {struck->SideOfRing * BulletWay, 0}, BulletSeconds).SetEase(Ease::Linear).OnRealTime(false);
-      co_await Seconds(BulletSeconds);
-      bullet.SetActive(false);
-    }
+  if (skill) PlaySound(skill->Sounds.front().Key);
+  if (skill && !skill->Bullet.empty()) {
+    Object& bullet = *struck->Bullet;
+    bullet.Get<Image>()->SetPicture(skill->Bullet);
+    bullet.SetActive(true);
+    Tween::KillAll(bullet);
+    UIRect::Of(bullet)->Offset.X = striker->SideOfRing * BulletWay;
+    Tween::Offset(bullet, {struck->SideOfRing * BulletWay, 0}, BulletSeconds).SetEase(Ease::Linear).OnRealTime(false);
+    co_await Seconds(BulletSeconds);
+    bullet.SetActive(false);
   }
   if (isOver) co_return;
   if (GetDataRealTime.IsShowEffect) {
