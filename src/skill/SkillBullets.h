@@ -40,7 +40,7 @@ class SkillBulletPatternMoveComponent : public Component {
 };
 
 // A bullet out of the pool. Any picture can fly.
-class BulletEntity : public Component {
+class BulletEntity final : public Component {
  public:
   static BulletEntity* GetSpawnBullet(std::string_view name);  // none without a picture of that name
   static void OnReleaseBullet(Object& bullet);  // wherever it flies

@@ -43,10 +43,27 @@ void SdlPainter::Resize(int w, int h) {
   width = w;
   height = h;
   memory.reset();
+  const float oldScale = scale;
+  const Vec2 oldOffset = offset;
   scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight()));
   offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight() * scale) / 2)};
+  MoveStrokes(oldOffset, scale / oldScale);
   states.assign(1, {});
   states[0].Clip = {0, 0, static_cast<float>(w), static_cast<float>(h)};
+}
+
+// What the last frame showed fits the new size at once, if stretched: its pictures take a while.
+void SdlPainter::MoveStrokes(Vec2 oldOffset, float growth) {
+  const auto moved = [&](Vec2 at) { return (at - oldOffset) * growth + offset; };
+  for (Stroke& stroke : strokes) {
+    stroke.At = moved(stroke.At);
+    stroke.Right = stroke.Right * growth;
+    stroke.Down = stroke.Down * growth;
+    for (Rect* area : {&stroke.Plain, &stroke.Clip}) {
+      const Vec2 corner = moved({area->X, area->Y});
+      *area = {corner.X, corner.Y, area->W * growth, area->H * growth};
+    }
+  }
 }
 
 Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {

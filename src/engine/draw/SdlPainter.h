@@ -99,6 +99,7 @@ class SdlPainter : public Painter {
   template <class F>
   void PlaceSized(uint64_t family, uint64_t key, float side, Vec2 point, float degrees, Color tint, F plan,
                   float stretch = 1);
+  void MoveStrokes(Vec2 oldOffset, float growth);
   void Play(const Stroke& stroke);
   Bitmap TakePicture();  // of what is drawn once: no picture in it stays for longer than it's needed
   float Detail() const;

@@ -69,7 +69,7 @@ std::string Short(double damage) {
 }
 
 // Draws all numbers itself: many come each second, and each lives shortly.
-class FlyingNumbers : public Widget {
+class FlyingNumbers final : public Widget {
  public:
   void Add(FlyingNumber number) {
     std::erase_if(numbers, [](const FlyingNumber& old) { return old.Age() >= 1; });

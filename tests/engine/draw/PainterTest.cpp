@@ -169,6 +169,29 @@ TEST(Painter, RepeatsAPartOfTheFrameBefore) {
   EXPECT_EQ(saved.At(600, 700), blue);
 }
 
+TEST(Painter, RepeatsAPartInTheNewSizeOfAWindow) {
+  SdlPainter painter(1080, 2000);
+  const int part = 0;
+  painter.Clear(ground);
+  painter.Part(&part, [&] {
+    painter.Box({100, 100, 200, 200}, {.Top = red, .Bottom = red});
+    painter.PushClip({400, 100, 100, 200});
+    painter.Fill({400, 100, 200, 200}, blue);
+    painter.Pop();
+  });
+  painter.Finish();
+  painter.Resize(540, 960);
+  painter.Clear(ground);
+  ASSERT_TRUE(painter.Repeat(&part));
+  const Saved saved(painter);
+  EXPECT_EQ(saved.At(90, 90), ground);
+  EXPECT_EQ(saved.At(110, 110), red);
+  EXPECT_EQ(saved.At(290, 290), red);
+  EXPECT_EQ(saved.At(310, 310), ground);
+  EXPECT_EQ(saved.At(490, 290), blue);
+  EXPECT_EQ(saved.At(510, 290), ground);
+}
+
 // Parts that show nothing begin and end where the next one begins. Copied along with it they would double in each frame.
 TEST(Painter, RepeatsAPartWithThoseInItAndNoOthers) {
   SdlPainter painter(540, 960);
