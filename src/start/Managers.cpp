@@ -95,9 +95,6 @@ Routine FetchContent(LoadingUIManager& loading, Action showTitle) {
 Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
-  const std::span tables(AllTables());  // all at once take longer than a frame may last
-  for (TableFile* table : tables.first(tables.size() / 2)) table->Load();
-  co_await NextFrame();
   ReadTables();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();

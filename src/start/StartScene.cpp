@@ -8,6 +8,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "data/DataManager.h"
 #include "data/records/UserInfoData.h"
+#include "data/tables/TableFile.h"
 #include "engine/audio/Sounds.h"
 #include "engine/scene/Scenes.h"
 #include "push/Push.h"
@@ -62,6 +63,9 @@ void StartScene::ShowTitle() {
 }
 
 Routine StartScene::Run() {
+  // A third of the tables already now: with all of them the next frame would take too long.
+  const std::span tables(AllTables());
+  for (TableFile* table : tables.first(tables.size() / 3)) table->Load();
   co_await NextFrame();
   ShowTitle();
   loading = &LoadUI<LoadingUIManager>("LoadingUI", GetObject());
