@@ -108,6 +108,18 @@ void AdventureUIManager::OnCloseUI() {
   HideScreen({this, &AdventureUIManager::OnCloseUI});
 }
 
+Object* AdventureUIManager::FindNextPress() const {
+  if (Check::IsAdventureSlotStorageFullEvenOne()) return &ButtonOf(ButtonEnum::Button_Batch_Reward).GetObject();
+  const std::string next = Info::GetNextFightKey();
+  if (next.empty()) return nullptr;
+  for (const auto& [window, fight] : {std::pair(WindowEnum::Window_Unlock, ButtonEnum::Button_W_Unlock_Open),
+                                      {WindowEnum::Window_Info, ButtonEnum::Button_W_Info_Challenge}}) {
+    if (WindowOf(window).IsActive() && SelectedAdventureInfoKey == next) return &ButtonOf(fight).GetObject();
+  }
+  const auto place = std::ranges::find(places.Slots(), next, &AdventurePointSlotUIEntity::InfoKey);
+  return &(*place)->ButtonOf(AdventurePointSlotUIEntity::ButtonEnum::Button_Point).GetObject();
+}
+
 void AdventureUIManager::OnRefreshUI() {
   places.Show(AdventureSTO::GetInstance().AdventureInfoDic.Keys());
   const int level = Record::GetAdventureLevel();
