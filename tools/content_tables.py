@@ -3,6 +3,7 @@
 import calendar
 import datetime
 
+from contest_tables import WORLD_BOSSES
 from table_files import YEARS, Table, icon, pack, stat, tree
 
 # What a dungeon pays, its place, its crowd and its boss; and how much it pays: as many kills' worth, or so much in the first
@@ -65,11 +66,6 @@ STORIES = [
     (15, "Yesterdays_Cake", "Midnight_Kitchen", 7700), (13, "Three_OClock_Rooster", "Crooked_Roofs", 8500),
 ]
 STORY_LINES, STORY_HELPERS = 3, 10
-
-
-# The bosses of the year; the others are lords of a land. event_tables.py has their seasons.
-WORLD_BOSSES = ["Elephant", "Whale", "Lion", "Kraken", "Island", "Mammoth"]
-ONLY_WORLD_BOSSES = ["Elephant", "Whale", "Island"]
 
 
 # The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day in the first month,
@@ -267,8 +263,7 @@ def make_general_boss(lord, monsters, bodies, packs):
 
 def make_world_bosses(lord, monsters, bodies, packs):
     for name in WORLD_BOSSES:
-        if name in ONLY_WORLD_BOSSES:
-            bodies[add_monster(monsters, bodies, name)].update(Bone_Type="Boss", Animation_Key="Lord")
+        bodies[add_monster(monsters, bodies, name)].update(Bone_Type="Boss", Animation_Key="Lord")  # as a lord of a land
         packs.append(dict(Spawn_Key=f"Spawn_World_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
                           **dict(lord, Monster_Size=2.7, Monster_Hp_Per=500)))
 

@@ -144,7 +144,8 @@ int AdventureInfoSystem::GetNextChapterPlayLevel(std::string_view infoKey) {
 }
 
 std::string AdventureInfoSystem::GetNextFightKey() {
-  const std::vector<std::string> keys = AdventureSTO::GetInstance().AdventureInfoDic.Keys();
+  std::vector<std::string> keys = AdventureSTO::GetInstance().AdventureInfoDic.Keys();
+  std::ranges::stable_partition(keys, [](const std::string& key) { return !Check::IsOpenPoint(key); });
   const auto next = std::ranges::find_if(keys, [](const std::string& key) {
     return Check::IsPossiblePlay(key) && GetNextChapterPlayLevel(key) <= StageInfoSystem::GetLastPlayStage() &&
            ItemInventoryCheckSystem::IsEnoughItem(PriceOf(key));

@@ -9,11 +9,12 @@ namespace {
 constexpr int MostThreads = 3;
 constexpr size_t MostBytes = 24 << 20, FewBytes = 1 << 20;
 
-// What is made here is large and soon gone. Left to itself the system's library would keep the room, for each thread anew.
+// What is made here is large and soon gone. Left to itself the system's library would keep the room, for each thread anew. Only
+// pictures as they are read, of 256 KB, take that of the one before: fresh room takes longer than to draw them.
 void GiveMemoryBack() {
 #ifdef __GLIBC__
   mallopt(M_ARENA_MAX, 2);
-  mallopt(M_MMAP_THRESHOLD, 256 << 10);
+  mallopt(M_MMAP_THRESHOLD, 320 << 10);
   mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
 }

@@ -198,40 +198,55 @@ bool IsTooGoodToLeave(const Object* next) {
          StageManager::GetInstance().MainStageBossPlaySys->GetHpLeft() < half;
 }
 
+// By what the hero grows whom the quest's boss would beat again. Nothing: he tries his luck.
+std::optional<GuidePointerSystem::Target> WayToGrow(double strength) {
+  if (const GrowthWay* growth = GrowthWays::Next()) return LeadTo(*growth);
+  // The bosses of the stages pay well.
+  if (StageDefeatSystem::GetStrength(StageEnum::MainBoss) >= 1) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
+  if (const GrowthWay* pastime = GrowthWays::NextPastime()) return LeadTo(*pastime);
+  if (strength < GuidePointerSystem::Nearly) return BackToPlay();  // where the bar says that nothing is left
+  return std::nullopt;
+}
+
+bool IsDoneOnLadder(const GuideQuestInfo& quest) {
+  return quest.Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
+}
+
+GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
+  return OnTheRoad(PastDearGear(Lead({quest.Command_Keys.begin(), quest.Command_Keys.end()}, Play().StepsDone), quest));
+}
+
+// What comes before the way that the quest leads; none: nothing.
+const GrowthWay* GrowthBefore(const GuideQuestInfo& quest, const GuidePointerSystem::Target& way) {
+  // Who has to wait makes the fight shorter.
+  if (PlayedMode().IsStageLadder && !way.Next) return GrowthWays::Next();
+  // Nobody sets out for the next class with something left to grow by but diamonds: most lords fall without. Who lost
+  // there knows what he needed.
+  const bool isSettingOut = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
+                            !StageDefeatSystem::IsBeaten(StageEnum::ClassChallenge) &&
+                            !FindShown(PathOf(quest.Command_Keys.back()));
+  if (isSettingOut) return GrowthWays::NextWithoutDiamonds();
+  const bool isLeavingHome =
+      IsDoneOnLadder(quest) && !PlayedMode().IsStageLadder && GrowthWays::IsPastFirstDailyQuest();
+  return isLeavingHome ? GrowthWays::NextBeforeLeavingHome() : nullptr;
+}
+
 }  // namespace
 
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  if (!quest || AdFilmUIMgr.IsOpen() || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
-  if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const bool isOnLadder = PlayedMode().IsStageLadder;
+  if (!quest || AdFilmUIMgr.IsOpen() || (!PlayedMode().IsFarmed && !isOnLadder)) return {};
+  if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const double strength = GetStrength();
   if (!isOnLadder && strength < 1) {
-    if (const GrowthWay* growth = GrowthWays::Next()) return LeadTo(*growth);
-    // The bosses of the stages pay well.
-    if (StageDefeatSystem::GetStrength(StageEnum::MainBoss) >= 1) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
-    if (const GrowthWay* pastime = GrowthWays::NextPastime()) return LeadTo(*pastime);
-    if (strength < Nearly) return BackToPlay();  // where the bar says that nothing is left
+    if (const std::optional<Target> growth = WayToGrow(strength)) return *growth;
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
-  const bool isDoneThere = quest->Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
-  const Target way =
-      isOnLadder && (isDoneThere || strength < 1)
-          ? Target{}
-          : OnTheRoad(
-                PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest));
-  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by but
-  // diamonds: most lords fall without. Who lost there knows what he needed.
-  const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
-                            !StageDefeatSystem::IsBeaten(StageEnum::ClassChallenge) &&
-                            !FindShown(PathOf(quest->Command_Keys.back()));
-  const bool isLeavingHome = isDoneThere && !isOnLadder && GrowthWays::IsPastFirstDailyQuest();
-  const GrowthWay* growth = isOnLadder && !way.Next ? GrowthWays::NextWhileClimbing()
-                            : isSettingOut          ? GrowthWays::NextWithoutDiamonds()
-                            : isLeavingHome         ? GrowthWays::NextBeforeLeavingHome()
-                                                    : nullptr;
-  if (growth) return LeadTo(*growth);
-  if (isDoneThere && GuideQuestManager::GetInstance().Pause.IsDue()) {
+  const bool isStaying = isOnLadder && (IsDoneOnLadder(*quest) || strength < 1);
+  const Target way = isStaying ? Target{} : WayOfQuest(*quest);
+  if (const GrowthWay* growth = GrowthBefore(*quest, way)) return LeadTo(*growth);
+  if (IsDoneOnLadder(*quest) && GuideQuestManager::GetInstance().Pause.IsDue()) {
     const GrowthWay* outing = GrowthWays::NextOuting();
     const Target out = outing ? LeadOut(*outing) : Target{};
     if (out.Next) return IsTooGoodToLeave(out.Next) ? Target{} : out;
@@ -247,7 +262,7 @@ Object* GuidePointerSystem::GoldBeside(const Object& button) {
     if (!button.IsWithin(canvas->GetObject())) continue;
     canvas->GetObject().Visit([&](Object& object) {
       const Button* other = object.Get<Button>();
-      if (other && other->ShownStyle() == gold && other->CanBePressed() && CoversOf(object).empty()) found = &object;
+      if (other && other->ShownStyle() == gold && WhyNotPressable(object).empty()) found = &object;
     });
   }
   return found;

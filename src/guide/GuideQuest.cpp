@@ -89,6 +89,7 @@ struct Depth {
   StageEnum Fight;
   int (*GetReached)(std::string_view keyEnd);
   int (*GetStageLevel)(int depth);  // of the last fight on the way there; 0: the place has a lock of its own
+  bool (*CanGoOn)() = [] { return true; };  // now, by what it costs
 };
 constexpr Depth Depths[] = {
     {"GQ_Tower_", StageEnum::InfiniteTower,
@@ -105,9 +106,10 @@ constexpr Depth Depths[] = {
      [](int night) { return RowAt(StorySTO::GetInstance().StoryEpisodeInfoDic, night).Stage_Level; }},
     {"GQ_Adventure_", StageEnum::AdventureDungeon,
      [](std::string_view) { return static_cast<int>(AdventureInfoSystem::GetOpenPoints().size()); },
-     [](int place) { return RowAt(AdventureSTO::GetInstance().AdventureInfoDic, place).Open_Stage_Level; }},
+     [](int place) { return RowAt(AdventureSTO::GetInstance().AdventureInfoDic, place).Open_Stage_Level; },
+     [] { return !AdventureInfoSystem::GetNextFightKey().empty(); }},
     {"GQ_Campaign_", StageEnum::CampaignDungeon, [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); },
-     [](int) { return 0; }},
+     [](int) { return 0; }, &CampaignCheckSystem::CanGoOn},
     {"GQ_Dungeon_", StageEnum::Dungeon,
      [](std::string_view kind) {
        return DungeonRecordSystem::GetLastClearChapterIndex("Content_Dungeon_" + std::string(kind));
@@ -175,11 +177,10 @@ Lock LockOf(std::string_view touchKey) {
   return {.OpenKey = OpenSTO::GetInstance().InfoDic.Find(name) ? std::string(name) : ""};
 }
 
-// So are all its places, and the campaign's road goes on today.
+// So are all its places, and one can go on there.
 bool IsOpen(std::string_view questKey, const GuideQuestInfo& quest) {
   const Depth* depth = FindDepth(questKey);
-  const bool isOfRoad = depth && depth->Fight == StageEnum::CampaignDungeon;
-  return (!isOfRoad || CampaignCheckSystem::CanGoOn()) &&
+  return (!depth || depth->CanGoOn()) &&
          std::ranges::all_of(quest.Command_Keys, [](const auto& touch) { return LockOf(touch).IsOpen(); });
 }
 
@@ -230,7 +231,7 @@ LiveText GuideQuestInfoSystem::GetGuideText() {
     if (!quest) return std::string();
     const double goal = quest->Conditon_Count;
     const std::string text = GetWord::Key(quest->Name_Language_Key, {FormatNumber(goal, "#,##0")});
-    if (goal <= 1 || IsBoss(*quest)) return text;
+    if (goal <= 1 || quest->Condition_Target_Type == Class_Up_Count) return text;
     const double now = std::min(GetCurrentCount(Play().QuestKey, *quest), goal);
     return text + (now < goal ? " <color=#c5d0ff>" : " <color=#9df56e>") + GetWord::ShortNumber(now) + "/" +
            GetWord::ShortNumber(goal) + "</color>";

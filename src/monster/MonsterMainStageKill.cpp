@@ -54,10 +54,14 @@ void MonsterMainStageKillSystem::CheckBigAverageCount(int killsAMinute) {
   ServerEventLogSystem::OnStageKillCountAverageLog.Later(stageLevel, killsAMinute);
 }
 
+int MonsterMainStageKillSystem::GetBestMinute(int playStageLevel) {
+  const ObscuredInt* best = BestCounts().Find(playStageLevel);
+  return best ? best->Get() : 0;
+}
+
 int MonsterMainStageKillSystem::GetAverageKillCount(int playStageLevel) {
   const SettingSTO& setting = SettingSTO::GetInstance();
-  const ObscuredInt* best = BestCounts().Find(playStageLevel);
-  return std::clamp<int>(best ? best->Get() : 0, setting.IdleRewardKillCountMin, setting.IdleRewardKillCountMax);
+  return std::clamp(GetBestMinute(playStageLevel), setting.IdleRewardKillCountMin, setting.IdleRewardKillCountMax);
 }
 
 void MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic() {

@@ -13,7 +13,8 @@ class MonsterMainStageKillSystem {
   static void OnSetAverageKillCountToStop();
 
   static void CheckBigAverageCount(int killsAMinute);
-  static int GetAverageKillCount(int playStageLevel);  // never less than what everybody is paid for
+  static int GetBestMinute(int playStageLevel);
+  static int GetAverageKillCount(int playStageLevel);  // what the time away is paid by: neither too little nor too much
   static void OnCleanupStageAverageKillCountDic();  // keeps the highest levels
 
  private:

@@ -1,5 +1,6 @@
 #include "partner/PartnerForge.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/hub/TimerSchedule.h"
 #include "common/items/GetItemInfo.h"
@@ -26,7 +27,7 @@ void OnForgeCompleted() {
   TimerScheduleSystem::OnRemoveSchedule(ScheduleKey);
   if (Slot().Recipe_Key.empty()) return;
   Slot().Is_Claimable = true;
-  Alert::FlowNotice::Key("Lang_Push_Workshop_Title");
+  if (GetDataRealTime.IsPlaySceneLoadDone) Alert::FlowNotice::Key("Lang_Push_Workshop_Title");  // not on the way in
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -57,7 +57,7 @@ struct SkinBonusSystem {
 struct SkinMakerSystem {
   static std::vector<ItemInventoryStruct> GetSkinMakerRecipeList(std::string_view itemKey);
   static int GetLevelCondition(std::string_view itemKey);  // the lowest level of a player who may make it
-  static bool IsQuickLink(std::string_view itemKey, std::string_view materialKey);  // what is won in a place to go to
+  static bool IsQuickLink(std::string_view itemKey, std::string_view materialKey);  // the find, which lies in certain stages
   static bool IsPossibleMake(std::string_view itemKey);
   static bool OnMake(std::string_view itemKey);  // tells why not
 };

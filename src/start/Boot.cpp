@@ -113,7 +113,8 @@ void StartGame(const GameStart& start) {
   };
   ScreenInput::Get().BeforePress = &ButtonExtension::OnPlaySound;
   ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
-  std::filesystem::create_directories(start.SaveFolder);
+  std::error_code error;  // a device that is full or locked is told in the window
+  std::filesystem::create_directories(start.SaveFolder, error);
   surroundings = std::make_unique<Surroundings>(start);
 
   GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;

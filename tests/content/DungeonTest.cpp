@@ -7,6 +7,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
 #include "data/tables/DungeonSTO.h"
+#include "engine/ui/scenes/SceneFile.h"
 #include "item/ItemInventory.h"
 #include "start/NewDay.h"
 #include "world/ObjectEntity.h"
@@ -78,6 +79,15 @@ TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
   EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 10 * (100 + 200));
   TimerNewDayStartSystem::OnReSet();
   EXPECT_EQ(Record().DailyChargePoint, 3);
+}
+
+TEST(DungeonScenes, EachDungeonHasAWallOfItsOwn) {
+  for (const char* scene : {"vault", "vault_entry"}) {
+    for (const std::string& key : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {
+      EXPECT_EQ(std::ranges::count(FindScene(scene)->Parts, key, &ScenePart::Name), 1)
+          << "assets/scenes/" << scene << ".txt has no line name=" << key;
+    }
+  }
 }
 
 }  // namespace

@@ -142,6 +142,7 @@ TEST_F(MonsterTest, KeepsTheBestMinuteOfEachStage) {
     Run(60.1);
     EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), best);
   }
+  EXPECT_EQ(MonsterMainStageKillSystem::GetBestMinute(4), 1000);
 
   auto& counts = GetData::PlayerMainStageData().StageAverageKillCountDic;
   for (int level = 60; level > 0; --level) counts[level] = level;

@@ -130,7 +130,8 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
   TapOn("QuestListUI/QuestRow[0]/Claim_Button");
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), before + InPack("Pack_Quest_Daily"));
-  EXPECT_TRUE(IsShown("QuestListUI/QuestRow[9]/Slot_Reward/Get_Done"));  // it went to the end
+  const std::string last = std::to_string(DailyQuests.Claims.GetSteps().size() - 1);
+  EXPECT_TRUE(IsShown("QuestListUI/QuestRow[" + last + "]/Slot_Reward/Get_Done"));  // it went to the end
 }
 
 }  // namespace

@@ -225,6 +225,10 @@ TEST_F(LocalServicesTest, LetsPlayersWriteOnlyWhatIsListed) {
                {"ab\u202Ecd", false},
                {"\u3164\u3164", false},  // a letter that shows nothing
                {"\u2003\uFE0F\u2003", false},
+               {"\U0001F937\u200D\u2640\uFE0F", true},  // a woman who shrugs
+               {"\U0001F3F4\U000E0067\U000E0062\U000E007F", true},  // a flag that is spelled
+               {"a\u200Db", false},
+               {"ab\U000E0067", false},
                {"\xff\xfe", false},
                {std::string(16, 'x'), true},
                {std::string(17, 'x'), false}};

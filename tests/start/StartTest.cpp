@@ -1,3 +1,4 @@
+#include <fstream>
 #include <regex>
 
 #include "FullDisk.h"
@@ -101,14 +102,22 @@ TEST_F(StartTest, ASecondGameOnTheFolderSaysSoAndTouchesNothing) {
 TEST_F(StartTest, SaysThatTheDeviceIsFullAndGoesOnOnceItIsNot) {
   const LogCapture log;
   const auto isAsked = [&] { return IsShown("ChoicePopupUI"); };
-  {
-    const FullDisk full;
-    Start();
-    ASSERT_TRUE(RunUntil(isAsked)) << VisibleTree();
-    EXPECT_EQ(TextAt("ChoicePopupUI/Set_Description"), GetWord::Key("Lang_Default_Device_Full"));
+  for (const bool hasFolder : {true, false}) {
+    SCOPED_TRACE(hasFolder);
+    {
+      const FullDisk full;
+      if (!hasFolder) {
+        Device = "another";
+        std::ofstream(Folder / Device) << "no folder can be made here";
+      }
+      Kill();
+      ASSERT_TRUE(RunUntil(isAsked)) << VisibleTree();
+      EXPECT_EQ(TextAt("ChoicePopupUI/Set_Description"), GetWord::Key("Lang_Default_Device_Full"));
+    }
+    if (!hasFolder) std::filesystem::remove(Folder / Device);
+    TapOn("ChoicePopupUI/Accept_Button");
+    StartPlaying();
   }
-  TapOn("ChoicePopupUI/Accept_Button");
-  StartPlaying();
 }
 
 TEST_F(StartTest, PlaysOnWhateverNumbersASaveHolds) {

@@ -71,21 +71,24 @@ DuelUIManager::~DuelUIManager() = default;
 
 void DuelUIManager::OnInit() {
   using enum GetObjectEnum;
-  const auto make = [this](GetObjectEnum body, std::initializer_list<GetObjectEnum> friends, GetObjectEnum numbers,
-                           GetObjectEnum blow, GetObjectEnum skill, ImageEnum bullet, float sideOfRing) {
-    Side side{.Body = &ObjectOf(body), .Numbers = &ObjectOf(numbers), .SideOfRing = sideOfRing};
+  const auto make = [this](const std::string& who, GetObjectEnum body, std::initializer_list<GetObjectEnum> friends,
+                           float sideOfRing) {
+    const auto burst = [&](const std::string& kind) { return GetObject().Find(kind + who)->Get<Burst>(); };
+    Side side{.Body = &ObjectOf(body),
+              .Numbers = GetObject().Find("Get_Hits_" + who),
+              .Swing = burst("Get_Swing_"),
+              .Blow = burst("Get_Blow_"),
+              .Sparks = burst("Get_Sparks_"),
+              .Skill = burst("Get_Skill_"),
+              .Bullet = GetObject().Find("Set_Bullet_" + who),
+              .SideOfRing = sideOfRing};
     side.Figure = side.Body->Get<FighterView>();
     side.Clips = side.Body->Get<ClipPlayer>();
     for (const GetObjectEnum one : friends) side.Friends.push_back(&ObjectOf(one));
-    side.Blow = ObjectOf(blow).Get<Burst>();
-    side.Skill = ObjectOf(skill).Get<Burst>();
-    side.Bullet = &ImageOf(bullet).GetObject();
     return side;
   };
-  mine = make(Get_Hero, {Get_Friend_2, Get_Friend_1, Get_Friend_4, Get_Friend_3, Get_Friend_5}, Get_Hits_Player,
-              Get_Blow_Player, Get_Skill_Player, ImageEnum::Set_Bullet_Player, -1);
-  other = make(Get_Rival, {Get_Foe_2, Get_Foe_1, Get_Foe_4, Get_Foe_3, Get_Foe_5}, Get_Hits_Other, Get_Blow_Other,
-               Get_Skill_Other, ImageEnum::Set_Bullet_Other, 1);
+  mine = make("Player", Get_Hero, {Get_Friend_2, Get_Friend_1, Get_Friend_4, Get_Friend_3, Get_Friend_5}, -1);
+  other = make("Other", Get_Rival, {Get_Foe_2, Get_Foe_1, Get_Foe_4, Get_Foe_3, Get_Foe_5}, 1);
   ButtonOf(ButtonEnum::Button_Exit).Click.Add({this, &DuelUIManager::OnSkipReplay});
   timerView = std::make_unique<BattleBarUI::NewTimerMonitorUISystem>(*this);
 }
@@ -244,26 +247,28 @@ Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
   striker->Clips->Speed = static_cast<float>(speed);
   striker->Clips->SetTrigger(hit.IsSkill() ? "OnSkillMagic" : "OnAttack");
   const SkillScript* skill = hit.IsSkill() ? ScriptOf(hit.SkillKey) : nullptr;
-  if (!skill) SoundManager::GetInstance().BattleEffectPlaySys->OnStrokePlay(BlowSystem::SoundOf(striker->Weapon));
+  if (!skill) {
+    SoundManager::GetInstance().BattleEffectPlaySys->OnStrokePlay(BlowSystem::SoundOf(striker->Weapon));
+    if (GetDataRealTime.IsShowEffect) striker->Swing->Play();
+  }
   co_await Seconds((skill ? HandsSeconds : BladeSeconds) / speed);
 
-  if (skill) {
-    PlaySound(skill->Sounds.front().Key);
-    if (!skill->Bullet.empty()) {
-      Object& bullet = *struck->Bullet;
-      bullet.Get<Image>()->SetPicture(skill->Bullet);
-      bullet.SetActive(true);
-      Tween::KillAll(bullet);
-      UIRect::Of(bullet)->Offset.X = striker->SideOfRing * BulletWay;
-      Tween::Offset(bullet, {struck->SideOfRing * BulletWay, 0}, BulletSeconds).SetEase(Ease::Linear).OnRealTime(false);
-      co_await Seconds(BulletSeconds);
-      bullet.SetActive(false);
-    }
+  if (skill) PlaySound(skill->Sounds.front().Key);
+  if (skill && !skill->Bullet.empty()) {
+    Object& bullet = *struck->Bullet;
+    bullet.Get<Image>()->SetPicture(skill->Bullet);
+    bullet.SetActive(true);
+    Tween::KillAll(bullet);
+    UIRect::Of(bullet)->Offset.X = striker->SideOfRing * BulletWay;
+    Tween::Offset(bullet, {struck->SideOfRing * BulletWay, 0}, BulletSeconds).SetEase(Ease::Linear).OnRealTime(false);
+    co_await Seconds(BulletSeconds);
+    bullet.SetActive(false);
   }
   if (isOver) co_return;
   if (GetDataRealTime.IsShowEffect) {
     if (skill) struck->Skill->SetEffect(skill->Effect);
     (skill ? struck->Skill : struck->Blow)->Play();
+    if (!skill) struck->Sparks->Play();
   }
   struck->Figure->Strike();
   if (GetDataRealTime.IsShowDamage) ShowNumber(*struck->Numbers, hit);

@@ -21,13 +21,12 @@ class DuelUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Exit)
   WIDGETS(TextEnum, Set_Count_Down, Set_Other_Damage, Set_Other_Nickname, Set_Player_Damage, Set_Player_Nickname)
-  WIDGETS(ImageEnum, Set_Bullet_Other, Set_Bullet_Player, Set_Other_Class, Set_Player_Class, Set_Player_Damage_Slider,
-          Set_Player_Damage_Slider_White, Set_Timer_Slider)
+  WIDGETS(ImageEnum, Set_Other_Class, Set_Player_Class, Set_Player_Damage_Slider, Set_Player_Damage_Slider_White,
+          Set_Timer_Slider)
   WIDGETS(WindowEnum, Window_Main, Window_Timer)
-  WIDGETS(GetObjectEnum, Get_Blow_Other, Get_Blow_Player, Get_Dusk, Get_Face_Other, Get_Face_Player, Get_Foe_1,
-          Get_Foe_2, Get_Foe_3, Get_Foe_4, Get_Foe_5, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Friend_4,
-          Get_Friend_5, Get_Hero, Get_Hits_Other, Get_Hits_Player, Get_Light_Other, Get_Light_Player, Get_Rival,
-          Get_Skill_Other, Get_Skill_Player, Get_Snore_Other, Get_Snore_Player, Get_Swords)
+  WIDGETS(GetObjectEnum, Get_Dusk, Get_Face_Other, Get_Face_Player, Get_Foe_1, Get_Foe_2, Get_Foe_3, Get_Foe_4,
+          Get_Foe_5, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Friend_4, Get_Friend_5, Get_Hero, Get_Light_Other,
+          Get_Light_Player, Get_Rival, Get_Snore_Other, Get_Snore_Player, Get_Swords)
 
   DuelUIManager();
   ~DuelUIManager() override;
@@ -46,7 +45,7 @@ class DuelUIManager : public UIBase {
     ClipPlayer* Clips = nullptr;
     std::vector<Object*> Friends;
     Object* Numbers = nullptr;
-    Burst *Blow = nullptr, *Skill = nullptr;
+    Burst *Swing = nullptr, *Blow = nullptr, *Sparks = nullptr, *Skill = nullptr;
     Object* Bullet = nullptr;  // that flies to him
     float SideOfRing = -1;
     float Speed = 1;

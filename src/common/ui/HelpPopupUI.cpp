@@ -42,7 +42,9 @@ std::string FillPlaces(std::string text) {
   return text;
 }
 
-void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText, double>>& weights) {
+using Weights = std::vector<std::pair<LiveText, double>>;
+
+void AddShares(std::vector<HelpRow>& rows, const Weights& weights) {
   double sum = 0;
   for (const auto& [name, weight] : weights) sum += weight;
   for (const auto& [name, weight] : weights) {
@@ -50,14 +52,15 @@ void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText,
   }
 }
 
-std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
-  using Weights = std::vector<std::pair<LiveText, double>>;
-  std::vector<HelpRow> rows;
-  if (!help.Gacha_Info_Key.empty()) {
-    rows.push_back({.Description = GetWord::Key("Lang_Help_Popup_UI_Same_Chance"), .Icon = "🎲"});
-  }
+LiveText NameAndAmount(const std::string& itemKey, int64_t amount) {
+  return LiveText::Of([=] { return GetWord::ItemName(itemKey) + " ×" + std::to_string(amount); });
+}
+
+// The grades at each level of a draw.
+void AddGrades(std::vector<HelpRow>& rows, std::string_view draw) {
+  rows.push_back({.Description = GetWord::Key("Lang_Help_Popup_UI_Same_Chance"), .Icon = "🎲"});
   for (const ItemGachaRateInfo& level : ItemGachaSTO::GetInstance().GachaRateList) {
-    if (help.Gacha_Info_Key.empty() || level.Gacha_Info_Key != help.Gacha_Info_Key) continue;
+    if (level.Gacha_Info_Key != draw) continue;
     rows.push_back({.Title = GetWord::Key("Lang_Help_Popup_UI_Draw_Level", {level.Level})});
     Weights grades;
     for (const int weight : level.Grade_Rates) {
@@ -65,66 +68,75 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     }
     AddShares(rows, grades);
   }
-  Weights items;
-  const auto addBox = [&items](const auto* box) {
+}
+
+// The windows of the slot machine: two for prizes, and one that multiplies them.
+void AddReels(std::vector<HelpRow>& rows) {
+  using enum EventSlotMachineSlotEnum;
+  for (const EventSlotMachineSlotEnum reel : {FirstReward, SecondReward, MultiplePer}) {
+    rows.push_back({.Title = GetWord::Key("Lang_Help_Slot_Machine_Window", {static_cast<int>(reel)})});
+    Weights prizes;
+    for (const auto& [key, slot] : EventSTO::GetInstance().EventSlotMachineSlotInfoDic) {
+      if (slot.Slot_Type != reel) continue;
+      prizes.emplace_back(reel == MultiplePer ? LiveText("×" + std::to_string(slot.Reward_Item_Amount))
+                                              : NameAndAmount(slot.Reward_Item_Key, slot.Reward_Item_Amount),
+                          slot.Gacha_Rate);
+    }
+    AddShares(rows, prizes);
+  }
+}
+
+// Of all that is won by a single draw. One of the keys is filled.
+Weights PrizesOf(const HelpRateInfo& help) {
+  Weights prizes;
+  const auto addBox = [&prizes](const auto* box) {
     if (!box) return;
     for (const auto& row : box->GachaDataList) {
-      items.emplace_back(GetWord::ItemName(row.Result_Item_Key), row.Drop_Rate);
+      prizes.emplace_back(GetWord::ItemName(row.Result_Item_Key), row.Drop_Rate);
     }
+  };
+  const auto addPack = [&prizes](const std::string& packKey, double weight) {
+    const ItemPackRowData& item = ItemSTO::GetInstance().ItemPackDic.at(packKey).front();
+    prizes.emplace_back(NameAndAmount(item.Item_Key, item.Item_Amount), weight);
   };
   addBox(ItemSTO::GetInstance().ItemRandomBoxInfoDic.Find(help.Random_Box_Item_Key));
   addBox(ItemSTO::GetInstance().ItemPieceBoxInfoDic.Find(help.Random_Box_Item_Key));
   for (const auto& [key, row] : PetSummonSTO::GetInstance().PetSummonRateInfoDic) {
     if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;
-    items.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);
+    prizes.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);
   }
-  const auto add = [&items](const std::string& itemKey, int64_t amount, double weight) {
-    const auto say = [itemKey, amount] { return GetWord::ItemName(itemKey) + " ×" + std::to_string(amount); };
-    items.emplace_back(LiveText::Of(say), weight);
-  };
   for (const TreasureBoxGachaData& row : TreasureBoxSTO::GetInstance().TreasureBoxGachaList) {
     if (help.Treasure_Box_Gacha_Key.empty() || row.Gacha_Key != help.Treasure_Box_Gacha_Key) continue;
-    add(row.Drop_Item_Key, row.Drop_Item_Amount, row.Drop_Rate);
+    prizes.emplace_back(NameAndAmount(row.Drop_Item_Key, row.Drop_Item_Amount), row.Drop_Rate);
   }
-  const auto addPrize = [&add](const std::string& packKey, double weight) {
-    const ItemPackRowData& item = ItemSTO::GetInstance().ItemPackDic.at(packKey).front();
-    add(item.Item_Key, item.Item_Amount, weight);
-  };
   for (const auto& [key, prize] : SpinSTO::GetInstance().SpinRouletteRewardInfoDic) {
-    if (!help.Spin_Roulette_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Chance_Rate);
+    if (!help.Spin_Roulette_Key.empty()) addPack(prize.Reward_Item_Pack_Key, prize.Chance_Rate);
   }
   for (const RouletteRowData& prize : EventSTO::GetInstance().RouletteDataList) {
-    if (!help.Roulette_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Select_Rate);
+    if (!help.Roulette_Key.empty()) addPack(prize.Reward_Item_Pack_Key, prize.Select_Rate);
   }
   if (const DiceMarbleInfo* dice = EventSTO::GetInstance().DiceMarbleInfoDic.Find(help.Dice_Marble_Key)) {
     for (const float weight : dice->Dice_Number_Rates) {
-      items.emplace_back(GetWord::Key("Lang_Help_Dice_Marble_Face", {items.size() + 1}), weight);
+      prizes.emplace_back(GetWord::Key("Lang_Help_Dice_Marble_Face", {prizes.size() + 1}), weight);
     }
   }
   for (const auto& [key, block] : EventSTO::GetInstance().EventBingoCellRewardInfoDic) {
-    if (!help.Bingo_Key.empty()) addPrize(block.Reward_Item_Pack_Key, 1);
+    if (!help.Bingo_Key.empty()) addPack(block.Reward_Item_Pack_Key, 1);
   }
   for (const auto& [key, window] : EventSTO::GetInstance().BoardRouletteRewardInfoDic) {
-    if (!help.Board_Roulette_Key.empty()) addPrize(window.Reward_Item_Pack_Key, window.Select_Rate);
+    if (!help.Board_Roulette_Key.empty()) addPack(window.Reward_Item_Pack_Key, window.Select_Rate);
   }
   for (const auto& [key, prize] : CampaignSTO::GetInstance().CampaignBossRewardInfoDic) {
-    if (!help.Campaign_Boss_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Pick_Rate);
+    if (!help.Campaign_Boss_Key.empty()) addPack(prize.Reward_Item_Pack_Key, prize.Pick_Rate);
   }
-  using enum EventSlotMachineSlotEnum;
-  for (const EventSlotMachineSlotEnum reel : {FirstReward, SecondReward, MultiplePer}) {
-    if (help.Slot_Machine_Key.empty()) break;
-    rows.push_back({.Title = GetWord::Key("Lang_Help_Slot_Machine_Window", {static_cast<int>(reel)})});
-    items.clear();
-    for (const auto& [key, slot] : EventSTO::GetInstance().EventSlotMachineSlotInfoDic) {
-      if (slot.Slot_Type != reel) continue;
-      if (reel != MultiplePer)
-        add(slot.Reward_Item_Key, slot.Reward_Item_Amount, slot.Gacha_Rate);
-      else
-        items.emplace_back("×" + std::to_string(slot.Reward_Item_Amount), slot.Gacha_Rate);
-    }
-    if (reel != MultiplePer) AddShares(rows, items);  // the last ones follow below
-  }
-  AddShares(rows, items);
+  return prizes;
+}
+
+std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
+  std::vector<HelpRow> rows;
+  if (!help.Gacha_Info_Key.empty()) AddGrades(rows, help.Gacha_Info_Key);
+  if (!help.Slot_Machine_Key.empty()) AddReels(rows);
+  AddShares(rows, PrizesOf(help));
   return rows;
 }
 

@@ -109,13 +109,16 @@ void AdventureUIManager::OnCloseUI() {
 }
 
 Object* AdventureUIManager::FindNextPress() const {
-  if (Check::IsAdventureSlotStorageFullEvenOne()) return &ButtonOf(ButtonEnum::Button_Batch_Reward).GetObject();
   const std::string next = Info::GetNextFightKey();
-  if (next.empty()) return nullptr;
-  for (const auto& [window, fight] : {std::pair(WindowEnum::Window_Unlock, ButtonEnum::Button_W_Unlock_Open),
-                                      {WindowEnum::Window_Info, ButtonEnum::Button_W_Info_Challenge}}) {
-    if (WindowOf(window).IsActive() && SelectedAdventureInfoKey == next) return &ButtonOf(fight).GetObject();
+  const bool isNext = !next.empty() && SelectedAdventureInfoKey == next;
+  if (WindowOf(WindowEnum::Window_Unlock).IsActive()) {
+    return &ButtonOf(isNext ? ButtonEnum::Button_W_Unlock_Open : ButtonEnum::Button_W_Unlock_Close).GetObject();
   }
+  if (WindowOf(WindowEnum::Window_Info).IsActive()) {
+    return &ButtonOf(isNext ? ButtonEnum::Button_W_Info_Challenge : ButtonEnum::Button_W_Info_Back_Close).GetObject();
+  }
+  if (Check::IsAdventureSlotStorageFullEvenOne()) return &ButtonOf(ButtonEnum::Button_Batch_Reward).GetObject();
+  if (next.empty()) return nullptr;
   const auto place = std::ranges::find(places.Slots(), next, &AdventurePointSlotUIEntity::InfoKey);
   return &(*place)->ButtonOf(AdventurePointSlotUIEntity::ButtonEnum::Button_Point).GetObject();
 }

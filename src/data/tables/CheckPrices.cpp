@@ -47,31 +47,33 @@ bool IsBoxWithoutKey(std::string_view item) {
   }
 }
 
+// What a cell names: one item, or all of a pack.
+void ForItemsOf(const NamingCell& cell, const std::function<void(std::string_view item)>& note) {
+  if (cell.Target == TypeOf<ItemKey>.Target) return note(cell.Key);
+  const auto* const pack = ItemSTO::GetInstance().ItemPackDic.Find(cell.Key);
+  if (!pack) return;
+  for (const ItemPackRowData& row : *pack) note(row.Item_Key);
+}
+
 }  // namespace
 
 std::vector<std::string> CheckPrices() {
-  const auto& packs = ItemSTO::GetInstance().ItemPackDic;
-  std::map<std::string_view, const NamingCell*> prices;  // each good, where it is first asked for
-  std::unordered_map<std::string_view, const NamingCell*> given;  // goods and packs, where they are first given
+  std::map<std::string_view, const NamingCell*> prices;  // each item, where it is first asked for
+  std::unordered_map<std::string_view, const NamingCell*> given;  // items and packs, where they are first given
   for (const auto& [item, who] : GivenOtherwise) given.emplace(item, nullptr);
   std::unordered_map<const char*, Role> roles;  // of the columns, by their names
   for (const TableFile* table : AllTables()) {
     for (const NamingCell& cell : table->NamingCells) {
-      const bool isPack = cell.Target == TypeOf<PackKey>.Target;
-      if (!isPack && cell.Target != TypeOf<ItemKey>.Target) continue;
+      if (cell.Target != TypeOf<ItemKey>.Target && cell.Target != TypeOf<PackKey>.Target) continue;
       if (table->Name == "ItemSTO" && cell.Column == "Item_Key") continue;  // of a pack, which counts where it is named
-      const auto [found, isNew] = roles.try_emplace(cell.Column.data());
-      if (isNew) found->second = RoleOf(cell.Column);
-      const bool isPrice = found->second == Role::Price;
-      if (!isPrice && (found->second == Role::Neither || !given.emplace(cell.Key, &cell).second)) continue;
-      const auto note = [&](std::string_view item) {
-        if (isPrice) prices.try_emplace(item, &cell);
-        if (!isPrice) given.emplace(item, &cell);
-      };
-      if (!isPack) note(cell.Key);
-      const auto* const rows = isPack ? packs.Find(cell.Key) : nullptr;
-      if (!rows) continue;
-      for (const ItemPackRowData& row : *rows) note(row.Item_Key);
+      const auto [role, isNew] = roles.try_emplace(cell.Column.data());
+      if (isNew) role->second = RoleOf(cell.Column);
+      if (role->second == Role::Price) {
+        ForItemsOf(cell, [&](std::string_view item) { prices.try_emplace(item, &cell); });
+      }
+      if (role->second == Role::Source && given.emplace(cell.Key, &cell).second) {
+        ForItemsOf(cell, [&](std::string_view item) { given.emplace(item, &cell); });
+      }
     }
   }
   std::vector<std::string> faults;

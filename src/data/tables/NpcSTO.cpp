@@ -12,7 +12,12 @@ void NpcSTO::OnLoad() {
 }
 
 void NpcSTO::OnCheck(TableCheck& check) const {
+  std::set<std::string_view> placed;
+  for (const auto& [map, places] : NpcMapPlaceDic) {
+    for (const NpcMapPlaceRowData& place : places) placed.insert(place.Npc_Key);
+  }
   for (const auto& [key, npc] : NpcInfoDic) {
+    check.Expect(placed.contains(key), {"NpcInfoDic", key, "Name_Language_Key"}, "NpcMapPlaceOriginList has no place");
     const auto* acts = NpcActPatternDic.Find(npc.Pattern_Key);
     check.Expect(npc.Pattern_Key.empty() || acts, {"NpcInfoDic", key, "Pattern_Key"}, "no act has it");
     const bool isCommand =

@@ -3,13 +3,6 @@
 namespace Tovalen {
 namespace {
 
-// Each channel times part / 255, two channels at a time.
-uint32_t Scale(uint32_t color, uint32_t part) {
-  const uint32_t odd = (color >> 8 & 0xff00ff) * part + 0x800080;
-  const uint32_t even = (color & 0xff00ff) * part + 0x800080;
-  return ((odd + (odd >> 8 & 0xff00ff)) & 0xff00ff00) | ((even + (even >> 8 & 0xff00ff)) >> 8 & 0xff00ff);
-}
-
 uint32_t Tinted(uint32_t color, Color tint) {
   const uint32_t faded = Scale(color, tint.A);
   return (faded & 0xff000000) | (Scale(faded, tint.R) & 0xff0000) | (Scale(faded, tint.G) & 0xff00) |
@@ -43,9 +36,11 @@ uint32_t Sample(const Bitmap& source, float x, float y) {
   const auto at = [&](int px, int py) {
     return px < 0 || py < 0 || px >= source.Width || py >= source.Height ? 0 : source.Row(py)[px];
   };
+  const uint32_t a = at(ix, iy), b = at(ix + 1, iy), c = at(ix, iy + 1), d = at(ix + 1, iy + 1);
+  if ((a | b | c | d) == 0) return 0;
   const uint32_t right = Part(x - left), low = Part(y - top);
-  const uint32_t upper = Scale(at(ix, iy), 255 - right) + Scale(at(ix + 1, iy), right);
-  const uint32_t lower = Scale(at(ix, iy + 1), 255 - right) + Scale(at(ix + 1, iy + 1), right);
+  const uint32_t upper = Scale(a, 255 - right) + Scale(b, right);
+  const uint32_t lower = Scale(c, 255 - right) + Scale(d, right);
   return Scale(upper, 255 - low) + Scale(lower, low);
 }
 
@@ -105,11 +100,6 @@ void LayUpright(Bitmap& target, int left, int top, const Bitmap& source, const s
 uint32_t Premultiplied(Color color) {
   const uint32_t rgb = uint32_t{color.R} << 16 | uint32_t{color.G} << 8 | color.B;
   return Scale(0xff000000 | rgb, color.A);
-}
-
-uint32_t Over(uint32_t below, uint32_t color, uint32_t part) {
-  const uint32_t above = part == 255 ? color : Scale(color, part);
-  return above + Scale(below, 255 - (above >> 24));
 }
 
 void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, bool mirror) {

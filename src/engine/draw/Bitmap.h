@@ -52,8 +52,18 @@ inline uint32_t Part(float share) {
   return static_cast<uint32_t>(share * 255 + 0.5f);
 }
 
+// Each channel times part / 255, two channels at a time.
+inline uint32_t Scale(uint32_t color, uint32_t part) {
+  const uint32_t odd = (color >> 8 & 0xff00ff) * part + 0x800080;
+  const uint32_t even = (color & 0xff00ff) * part + 0x800080;
+  return ((odd + (odd >> 8 & 0xff00ff)) & 0xff00ff00) | ((even + (even >> 8 & 0xff00ff)) >> 8 & 0xff00ff);
+}
+
 // `color` times `part` (0 to 255) over `below`.
-uint32_t Over(uint32_t below, uint32_t color, uint32_t part = 255);
+inline uint32_t Over(uint32_t below, uint32_t color, uint32_t part = 255) {
+  const uint32_t above = part == 255 ? color : Scale(color, part);
+  return above + Scale(below, 255 - (above >> 24));
+}
 
 // A box of the given size in pixels; the style's lengths are pixels too. Shadow and glow need a margin on all sides.
 Bitmap DrawBox(int width, int height, const BoxStyle& style);

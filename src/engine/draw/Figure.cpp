@@ -3,7 +3,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr int rowsAtOnce = 256;  // of a large figure, whose cover takes more memory than its picture
+constexpr int rowsAtOnce = 64;  // of a large figure, whose cover takes more memory than its picture
 
 // How much of each pixel lies in an outline, or on a line: of some rows of a picture.
 class Cover {
@@ -263,15 +263,15 @@ Bitmap DrawFigure(const Figure& figure, float detail, const Rect& seen, Vec2& or
     const auto within = [&](int x, int at) { return inside.At(x, at) * (1 - line.At(x, at)); };
     uint32_t* row = pixels.Row(y);
     for (int x = 0; x < pixels.Width; ++x) {
+      const float filled = inside.At(x, y), drawn = line.At(x, y);
+      if (shadow == 0 && filled == 0 && drawn == 0) continue;
       uint32_t pixel = 0;
-      if (shadow == 0 && inside.At(x, y) == 0 && line.At(x, y) == 0) continue;
       if (shadow > 0) {
         pixel = Over(pixel, shadowTint, Part(std::max(inside.At(x, y - shadow), line.At(x, y - shadow))));
       }
-      const float filled = inside.At(x, y), drawn = line.At(x, y);
       if (filled > 0 && paint) {
         pixel = Over(pixel, paint->At(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f), Part(filled));
-        const float free = within(x, y);
+        const float free = filled * (1 - drawn);
         if (foot > 0) pixel = Over(pixel, footTint, Part(std::max(0.f, free - within(x, y + foot))));
         if (light > 0) pixel = Over(pixel, lightTint, Part(std::max(0.f, free - within(x, y - light))));
       }

@@ -213,6 +213,10 @@ void SetTextLanguage(std::string_view code) {
 
 namespace Fonts {
 
+void ReadAhead() {
+  Width(Find("0", true));
+}
+
 LetterId Find(std::string_view letter, bool bold) {
   Store& all = All();
   const std::lock_guard lock(all.Lock);

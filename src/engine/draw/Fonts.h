@@ -19,6 +19,9 @@ namespace Fonts {
 
 constexpr int ColumnsPerPixel = 4;
 
+// Reads the typeface of nearly all texts before the first one is there, which would wait for it longer than a frame may last.
+void ReadAhead();
+
 // `letter` is all that shows as one: a character with its marks, or a picture made of several.
 LetterId Find(std::string_view letter, bool bold);
 LetterId FindPicture(std::string_view name);  // one of the game's pictures, to stand in a text

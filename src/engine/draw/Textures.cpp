@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "engine/Log.h"
+#include "engine/draw/Fonts.h"
 #include "engine/draw/PixelScreen.h"
 
 namespace Tovalen {
@@ -24,6 +25,11 @@ size_t BytesOf(const Texture& texture) {
 }
 
 }  // namespace
+
+void Textures::UseWorkshop() {
+  workshop = std::make_unique<Workshop>();
+  aside = workshop->Add(&Fonts::ReadAhead, 0);
+}
 
 void Textures::BeginFrame(bool isWaiting) {
   ++frame;
@@ -58,7 +64,7 @@ void Textures::DropOld() {
     gone.push_back(std::move(found->second.InMemory));
     all.erase(found);
   }
-  if (workshop) dropping = workshop->Add([gone = std::move(gone)] {}, 0);  // to give much memory back takes some ms
+  if (workshop) aside = workshop->Add([gone = std::move(gone)] {}, 0);  // to give much memory back takes some ms
 }
 
 Texture* Textures::FindKnown(uint64_t key) {

@@ -53,7 +53,7 @@ class Textures {
   Textures(const Textures&) = delete;
   Textures& operator=(const Textures&) = delete;
 
-  void UseWorkshop() { workshop = std::make_unique<Workshop>(); }
+  void UseWorkshop();
   bool HasWorkshop() const { return workshop != nullptr; }
 
   // The next frame may take as long as it needs to have all.
@@ -89,7 +89,7 @@ class Textures {
   size_t bytes = 0;
   uint64_t frame = 0;
   std::unique_ptr<Workshop> workshop;
-  std::shared_ptr<const Workshop::Order> dropping;
+  std::shared_ptr<const Workshop::Order> aside;  // the last work for which nobody waits
   double secondsToMake = 0, secondsToWait = 0;  // that are left of this frame's
 };
 

@@ -16,6 +16,15 @@ bool Touches(const Rect& a, const Rect& b) {
          b.Y - OverhangSeen < a.Y + a.H;
 }
 
+// From a point beside it; nothing where it would lie outside, were it at least as wide and high as its reach.
+std::optional<float> DistanceWithin(float reach, const Rect& place, Vec2 at) {
+  const Vec2 beyond{std::max({place.X - at.X, at.X - place.X - place.W, 0.f}),
+                    std::max({place.Y - at.Y, at.Y - place.Y - place.H, 0.f})};
+  const bool isNearAcross = beyond.X == 0 || beyond.X <= (reach - place.W) / 2;
+  const bool isNearDown = beyond.Y == 0 || beyond.Y <= (reach - place.H) / 2;
+  return isNearAcross && isNearDown ? std::optional(beyond.Length()) : std::nullopt;
+}
+
 }  // namespace
 
 UIRect& Widget::Place() const {
@@ -192,12 +201,8 @@ UIRect* UIRect::Hit(Vec2 point, Vec2 origin, NearMiss* near) {
     if (UIRect* hit = (*child)->Hit(at, childOrigin, near)) return hit;
   }
   if (near && !isInside && Reach > 0 && TakesPointer) {
-    const Vec2 beyond{std::max({place.X - at.X, at.X - place.X - place.W, 0.f}),
-                      std::max({place.Y - at.Y, at.Y - place.Y - place.H, 0.f})};
-    const bool isNear = beyond.X <= (Reach - place.W) / 2 || beyond.X == 0;
-    const bool isNearToo = beyond.Y <= (Reach - place.H) / 2 || beyond.Y == 0;
-    const float distance = beyond.Length();
-    if (isNear && isNearToo && (!near->Missed || distance < near->Distance)) *near = {this, distance};
+    const std::optional<float> distance = DistanceWithin(Reach, place, at);
+    if (distance && (!near->Missed || *distance < near->Distance)) *near = {this, *distance};
   }
   if (!isInside || !TakesPointer) return nullptr;
   const bool isOpen = std::any_of(widgets.begin(), widgets.end(), [&](Widget* widget) { return widget->IsOpenAt(at); });

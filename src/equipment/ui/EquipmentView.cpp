@@ -39,7 +39,7 @@ Kit::Item EquipmentView::SlotOf(std::string_view itemKey) {
   item.IsOwned = IsOwned(itemKey);
   if (!item.IsOwned) return item;
   item.IsKept = row->IsLock;
-  if (row->IsEquip) item.Badge = GetWord::Key("Lang_Equipment_Inventory_UI_Worn");
+  if (row->IsEquip) item.Badge = "<picture=Icon_Check>";
   return item;
 }
 

@@ -46,6 +46,26 @@ bool IsOfWindow(const std::string& lineKey) {
          quest->Dialogue_Keys.back() == lineKey;
 }
 
+// In a window she speaks of what is to be pressed there, and not of the way out of it.
+bool IsOfThisPlace(const std::string& lineKey, const Object* target, bool isInWindow) {
+  return isInWindow ? target && !target->IsWithin(GlobalMenuUIMgr->GetObject()) : !IsOfWindow(lineKey);
+}
+
+// A battle has the player's whole attention, unless the way leads off the ladder; so have its end and other windows.
+bool IsHeard(const Object* target) {
+  const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
+  const bool isToldElsewhere = OpenNoticeUIMgr.IsOpen() || (past && past->IsOpen) || DialogueUIMgr->IsTalking() ||
+                               PlayerDieUIMgr.IsOpen() || WorldEffectUIMgr->IsClassCompleteShown();
+  return !isToldElsewhere && (PlayedMode().IsFarmed || (PlayedMode().IsStageLadder && target));
+}
+
+// Away from what is pointed at: in the half of the window where that isn't.
+float FootInWindow(const Object* target) {
+  if (target && IsPlaceOfFaces(*target)) return FieldPlace;
+  const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
+  return isHigh ? LowPlace : CanvasHeight() - HighPlace;
+}
+
 }  // namespace
 
 void DialogueGuideUIManager::OnInit() {
@@ -67,22 +87,13 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const double last = std::exchange(askedAt, Time.Real);
   if (IsOpen) seenFor += Time.Real - last;
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
-  const bool isItsPlace = isInWindow || !IsOfWindow(CurrentLineKey());
-  const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
-  const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
-  // A battle has the player's whole attention, unless the way leads off the ladder; so have its end and other windows.
-  const bool isHeard = PlayedMode().IsFarmed || (PlayedMode().IsStageLadder && target);
-  const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
-  const bool isToldElsewhere = OpenNoticeUIMgr.IsOpen() || (past && past->IsOpen) || DialogueUIMgr->IsTalking() ||
-                               PlayerDieUIMgr.IsOpen() || WorldEffectUIMgr->IsClassCompleteShown();
-  GetObject().SetActive(IsTalking() && isHeard && (isAboutWindow || !isInWindow) && isItsPlace && !isToldElsewhere);
+  const bool isShown = IsTalking() && IsOfThisPlace(CurrentLineKey(), target, isInWindow) && IsHeard(target);
+  GetObject().SetActive(isShown);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
-  const bool isAsOnField = !isInWindow || (GetObject().IsActive() && target && IsPlaceOfFaces(*target));
-  UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y = isAsOnField ? -FieldPlace
-                                                                              : isHigh    ? -LowPlace
-                                                                                          : HighPlace - CanvasHeight();
-  const bool isOnField = !isInWindow && GetObject().IsActive();
-  if (isOnField != room.has_value()) isOnField ? static_cast<void>(room.emplace(RoomOnField)) : room.reset();
+  UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
+      -(isInWindow ? FootInWindow(target) : FieldPlace);
+  if (isInWindow || !isShown) room.reset();
+  if (!isInWindow && isShown && !room) room.emplace(RoomOnField);
   if (seenFor > SecondsToRead) OnNextButtonClick();
 }
 

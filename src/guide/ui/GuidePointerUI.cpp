@@ -34,6 +34,14 @@ void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
 }
 
+bool IsInWindow() {
+  return UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
+}
+
+bool IsFighting() {
+  return !IsInWindow() && !PlayedMode().IsFarmed;
+}
+
 }  // namespace
 
 void GuidePointerUIManager::OnInit() {
@@ -59,7 +67,7 @@ void GuidePointerUIManager::OnTime() {
 bool GuidePointerUIManager::HasJustWon() {
   if (PlayedMode().IsOfPlace()) {
     fought = GetDataRealTime.PlayStageType;
-  } else if (!BlackWallUIMgr.IsOpen() && !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) {
+  } else if (!BlackWallUIMgr.IsOpen() && !IsInWindow()) {
     fought = StageEnum::MainWorld;
   }
   constexpr StageEnum notAgain[] = {StageEnum::MainWorld, StageEnum::ClassChallenge, StageEnum::CampaignDungeon,
@@ -76,28 +84,37 @@ void GuidePointerUIManager::OnRefresh() {
   if (HasJustWon() && next && step == GuidePointerSystem::NoStep) {  // the next fight rather than the way out
     if (Object* gold = GuidePointerSystem::GoldBeside(*next)) next = gold;
   }
-  if (shown) shown->Get<Button>()->Click.Remove(press);
-  if (next && shown.Get() != next) ScrollIntoSight(*next);
-  shown = next;
-  press = {this, [this, pressed = step] { OnPressed(pressed); }};
-  if (next) next->Get<Button>()->Click.Add(press);
+  ListenTo(next, step);
 
-  const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
+  if (!isDone) undoneAt = Time.Real;
   strength = PlayedMode().IsFarmed && !isDone ? GuidePointerSystem::GetStrength() : 1;
   TellWhyToGrow();
-  if (!isDone) undoneAt = Time.Real;
-  const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
-  const bool isFighting = !isReading && !PlayedMode().IsFarmed;
+
+  // A step of the quest is shown at once, all else to who hasn't touched anything for a while.
+  const bool isFighting = IsFighting();
   const bool isToGrow = step == GuidePointerSystem::GrowthStep;
-  const double rest = isFighting ? WatchingSeconds : isReading && !isJustDone ? ReadingSeconds : RestSeconds;
   const bool isStep = step >= 0 || (isToGrow && !isFighting);
-  const bool isHint = (isToGrow || !isFighting) && Time.Real - touchedAt > rest;
+  const bool isHint = (isToGrow || !isFighting) && Time.Real - touchedAt > SecondsBeforeHint(isDone);
   const bool isAdvised = WhenFree::GetInstance().IsReading;  // which covers what the hand would point at
   ObjectOf(GetObjectEnum::Get_Light)
       .Get<Spotlight>()
       ->PointAt(!isAdvised && (isStep || isHint) ? GuideQuestUIMgr->FaceOf(next) : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
+}
+
+void GuidePointerUIManager::ListenTo(Object* next, int step) {
+  if (shown) shown->Get<Button>()->Click.Remove(press);
+  if (next && shown.Get() != next) ScrollIntoSight(*next);
+  shown = next;
+  press = {this, [this, step] { OnPressed(step); }};
+  if (next) next->Get<Button>()->Click.Add(press);
+}
+
+double GuidePointerUIManager::SecondsBeforeHint(bool isDone) const {
+  if (IsFighting()) return WatchingSeconds;
+  const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
+  return IsInWindow() && !isJustDone ? ReadingSeconds : RestSeconds;
 }
 
 // The way leads away from the boss. Later the quest's bar says it alone.

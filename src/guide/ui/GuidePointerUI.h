@@ -29,6 +29,8 @@ class GuidePointerUIManager : public UIBase {
  private:
   void OnTime();
   void OnRefresh();
+  void ListenTo(Object* next, int step);
+  double SecondsBeforeHint(bool isDone) const;  // without a touch
   void TellWhyToGrow();
   void OnPressed(int step);
   bool HasJustWon();

@@ -70,7 +70,7 @@ Kit::Item EmblemOf(const std::string& honorKey) {
                  .IsOwned = info.Is_Show && (canClaim || HonorCheckSystem::IsOwned(honorKey)),
                  .CanClaim = canClaim};
   if (HonorRecordSystem::GetEquippedHonorKey() == honorKey) {
-    item.Badge = GetWord::Key("Lang_Equipment_Inventory_UI_Worn");
+    item.Badge = "<picture=Icon_Check>";
   }
   return item;
 }

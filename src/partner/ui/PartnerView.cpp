@@ -49,7 +49,7 @@ void FillPieces(Object& slot, std::string_view partnerKey) {
   gauge.Get<Image>()->Fill = needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 1;
   gauge.Find("Set_Amount")
       ->Get<Text>()
-      ->SetText(GetWord::ShortNumber(held) + "/" + (needed > 0 ? GetWord::ShortNumber(needed) : "Max"));
+      ->SetText(GetWord::ShortNumberNoDot(held) + (needed > 0 ? "/" + std::to_string(needed) : ""));
 }
 
 TabRow& RaceTabs(Object& tabs) {

@@ -149,6 +149,38 @@ int BestStageOf(const Inhabitant& person, DateTime begin, DateTime now) {
   return best;
 }
 
+// A number between 0 and 1 that stays with somebody.
+double LuckOf(const Inhabitant& person) {
+  return std::fmod(person.Offset, 1);
+}
+
+// The damage of somebody at a stage.
+int BossScoreAt(int stage) {
+  return RankingIntOrDoubleConvertSystem::GetDoubleToInt(At(stage, &Recorded::GeneralBoss));
+}
+
+// He is fought for the first time on one of the first days of the month.
+int GeneralBossScore(const Inhabitant& person, DateTime now) {
+  const bool hasFought = now.Day() + now.Hour() / 24.0 > 1 + 3 * person.Pace;
+  return hasFought ? BossScoreAt(Inhabitants::StageOf(person, now)) : 0;
+}
+
+// He comes on the first twelve days of the month, and is fought for the first time on one of the first two. Many soon lose
+// interest, so that a new player isn't the last.
+int WorldBossScore(const Inhabitant& person, DateTime now) {
+  const double first = 2 * person.Pace, luck = LuckOf(person);
+  const DateTime month = now.Date().AddDays(1 - now.Day()), begin = month.AddDays(first);
+  const DateTime last = std::min(now, begin.AddDays((WorldBossDays - first) * luck * luck));
+  return now > begin ? BossScoreAt(BestStageOf(person, begin, last)) : 0;
+}
+
+// For two weeks from the 15th on: who plays more has more duels, and some win more of them.
+int DuelScore(const Inhabitant& person, DateTime now) {
+  const DateTime middle = now.Date().AddDays(15 - now.Day()), begin = middle <= now ? middle : middle.AddMonths(-1);
+  const double days = std::min((now - begin).TotalDays(), ArenaDays);
+  return 10 * static_cast<int>(DuelsADay * days * person.Pace * (0.4 + 1.5 * LuckOf(person)));
+}
+
 }  // namespace
 
 const std::vector<Inhabitant>& Inhabitants::All() {
@@ -178,25 +210,10 @@ int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateT
   if (board == "Level") return whole(&Recorded::Level);
   if (board == "Class") return whole(&Recorded::ClassLevel);
   if (board == "Tower") return whole(&Recorded::Tower);
-  using Score = RankingIntOrDoubleConvertSystem;
-  if (board == "Power") return Score::GetDoubleToInt(At(stage, &Recorded::BattlePower));
-  if (board == "GeneralBoss") {  // fought for the first time on one of the first days of the month
-    const bool hasFought = now.Day() + now.Hour() / 24.0 > 1 + 3 * person.Pace;
-    return hasFought ? Score::GetDoubleToInt(At(stage, &Recorded::GeneralBoss)) : 0;
-  }
-  // On the first twelve days of the month, the first time on one of the first two. Many soon lose interest, so that a new
-  // player isn't the last.
-  if (board == "WorldBoss") {
-    const double first = 2 * person.Pace, luck = std::fmod(person.Offset, 1);
-    const DateTime month = now.Date().AddDays(1 - now.Day()), begin = month.AddDays(first);
-    const DateTime last = std::min(now, begin.AddDays((WorldBossDays - first) * luck * luck));
-    return now > begin ? Score::GetDoubleToInt(At(BestStageOf(person, begin, last), &Recorded::GeneralBoss)) : 0;
-  }
-  if (board == "PvpDuel") {  // for two weeks from the 15th on: who plays more has more duels, and some win more of them
-    const DateTime middle = now.Date().AddDays(15 - now.Day()), begin = middle <= now ? middle : middle.AddMonths(-1);
-    const double days = std::min((now - begin).TotalDays(), ArenaDays), luck = std::fmod(person.Offset, 1);
-    return 10 * static_cast<int>(DuelsADay * days * person.Pace * (0.4 + 1.5 * luck));
-  }
+  if (board == "Power") return RankingIntOrDoubleConvertSystem::GetDoubleToInt(At(stage, &Recorded::BattlePower));
+  if (board == "GeneralBoss") return GeneralBossScore(person, now);
+  if (board == "WorldBoss") return WorldBossScore(person, now);
+  if (board == "PvpDuel") return DuelScore(person, now);
   return 0;
 }
 

@@ -60,6 +60,14 @@ bool IsAmong(std::span<const Letters> letters, char32_t code) {
                              [code](const Letters& span) { return code >= span.first && code <= span.second; });
 }
 
+// A pirate's flag is a flag and a skull, joined; Scotland's is a flag that spells its name. Nothing else is unseen in a picture.
+bool IsWithinPicture(char32_t before, char32_t code, char32_t after) {
+  constexpr Letters pictures[] = {{0x2190, 0x2BFF}, {0xFE0F, 0xFE0F}, {0x1F000, 0x1FFFF}};
+  constexpr Letters spelling[] = {{0x1F3F4, 0x1F3F4}, {0xE0020, 0xE007F}};
+  if (code == 0x200D) return IsAmong(pictures, before) && IsAmong(pictures, after);
+  return IsAmong(spelling, before) && IsAmong(spelling, code);
+}
+
 }  // namespace
 
 LocalServer::LocalServer(const std::string& path, std::string devicePath)
@@ -172,12 +180,15 @@ const std::string& LocalServer::LoggedInPlayer() const {
 void LocalServer::CheckText(std::string_view text, int leastLetters, int mostLetters) {
   const auto refuse = [](const char* why) { throw ServiceError::Of(ServiceError::InvalidParams, why); };
   int letters = 0, seen = 0;
+  char32_t before = 0;
   while (!text.empty()) {
     size_t length = 0;
     const char32_t code = Utf8::First(text, &length);
     text.remove_prefix(length);
     if (code < ' ' || (code >= 0x7F && code < 0xA0) || code == 0xFFFD) refuse("the text holds what is no letter");
-    if (IsAmong(Unseen, code)) refuse("the text holds signs that can't be seen");
+    const bool isHidden = IsAmong(Unseen, code) && !IsWithinPicture(before, code, Utf8::First(text));
+    if (isHidden) refuse("the text holds signs that can't be seen");
+    before = code;
     if (++letters > mostLetters) refuse("the text is too long");
     if (!IsAmong(Blank, code)) ++seen;
   }

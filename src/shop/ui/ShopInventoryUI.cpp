@@ -112,10 +112,6 @@ std::vector<OfferRow> RowsOf(ShopCategoryEnum category, const std::function<bool
   return rows;
 }
 
-void ShowIfChanged(OfferList& list, std::vector<OfferRow> rows) {
-  if (rows != list.Rows()) list.Show(std::move(rows));
-}
-
 void MakeGoods(SlotList<UIBase, ItemInventoryStruct>& goods, const UIBase& slot, std::string_view content) {
   if (Object* const* parent = slot.SlotContentUIDic.Find(content)) {
     goods.Make("ItemSlot", **parent, nullptr, [](UIBase& item, const ItemInventoryStruct& row) {
@@ -378,33 +374,37 @@ void ShopInventoryUIManager::OnComeIn() {
 }
 
 void ShopInventoryUIManager::OnRefreshUI() {
+  using enum ShopCategoryEnum;
   OnRefreshTimer();
-  const size_t tab = GetTabs().ChosenIndex();
-  bool isEmpty = false;
   const auto isOnTop = [this](const std::string& key) { return std::ranges::find(onTop, key) != onTop.end(); };
   const auto isPlain = [&](const std::string& key) { return key != AdRemoval && !isOnTop(key); };
-  if (tab == 0) {
-    constexpr ShopCategoryEnum limited = ShopCategoryEnum::PackageLimited;
-    ShowIfChanged(gifts, RowsOf(limited, isOnTop));
-    ShowIfChanged(adRemoval, RowsOf(limited, [](const auto& key) { return key == AdRemoval; }));
-    ShowIfChanged(bigOffers, RowsOf(limited, [&](const auto& key) { return isPlain(key) && InfoOf(key).Is_Big_Slot; }));
-    ShowIfChanged(offers, RowsOf(limited, [&](const auto& key) { return isPlain(key) && !InfoOf(key).Is_Big_Slot; }));
-    isEmpty = gifts.Rows().empty() && adRemoval.Rows().empty() && bigOffers.Rows().empty() && offers.Rows().empty();
-  } else if (tab == 1) {
-    ShowIfChanged(diamonds, RowsOf(ShopCategoryEnum::Diamond));
-    ShowIfChanged(dailyGifts, RowsOf(ShopCategoryEnum::PackageSpecial, isOnTop));
-    ShowIfChanged(dailyOffers, RowsOf(ShopCategoryEnum::PackageSpecial, isPlain));
-    isEmpty = diamonds.Rows().empty() && dailyGifts.Rows().empty() && dailyOffers.Rows().empty();
-  } else if (tab == 2) {
-    ShowIfChanged(cards, RowsOfCards());
-  } else {
-    ShowIfChanged(exchanges, RowsOf(ShopCategoryEnum::Mileage));
-    isEmpty = exchanges.Rows().empty();
+  const auto isBig = [&](const std::string& key) { return isPlain(key) && InfoOf(key).Is_Big_Slot; };
+  const auto isSmall = [&](const std::string& key) { return isPlain(key) && !InfoOf(key).Is_Big_Slot; };
+  const auto tab = static_cast<ShopCategoryEnum>(GetTabs().ChosenIndex());
+  std::vector<const OfferList*> shown;
+  const auto show = [&shown](OfferList& list, std::vector<OfferRow> rows) {
+    if (rows != list.Rows()) list.Show(std::move(rows));
+    shown.push_back(&list);
+  };
+  if (tab == PackageLimited) {
+    show(gifts, RowsOf(PackageLimited, isOnTop));
+    show(adRemoval, RowsOf(PackageLimited, [](const auto& key) { return key == AdRemoval; }));
+    show(bigOffers, RowsOf(PackageLimited, isBig));
+    show(offers, RowsOf(PackageLimited, isSmall));
   }
-  ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(isEmpty);
+  if (tab == PackageSpecial) {
+    show(diamonds, RowsOf(Diamond));
+    show(dailyGifts, RowsOf(PackageSpecial, isOnTop));
+    show(dailyOffers, RowsOf(PackageSpecial, isPlain));
+  }
+  if (tab == Monthly) show(cards, RowsOfCards());
+  if (tab == Mileage) show(exchanges, RowsOf(Mileage));
+  ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(std::ranges::all_of(shown, [](const OfferList* list) {
+    return list->Rows().empty();
+  }));
   ButtonOf(ButtonEnum::Button_Daily_Reward)
       .GetObject()
-      .SetActive(tab == 1 && ShopDailyGiftSystem::IsCanClaimShopInventorySpecialDailyReward());
+      .SetActive(tab == PackageSpecial && ShopDailyGiftSystem::IsCanClaimShopInventorySpecialDailyReward());
 }
 
 void ShopInventoryUIManager::OnRefreshTimer() {

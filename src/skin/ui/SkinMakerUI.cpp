@@ -10,7 +10,6 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "progress/MenuEntries.h"
 #include "skin/Skin.h"
 #include "skin/ui/SkinView.h"
 
@@ -31,9 +30,9 @@ void SkinMakerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Make).Click.Add({this, &SkinMakerUIManager::OnMakeButtonClick});
   recipe.Make(
       "SkinMakerRecipeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipe),
-      [](SkinMakerRecipeSlotUIEntity& slot) {  // the goods of dungeons have one
+      [](SkinMakerRecipeSlotUIEntity& slot) {
         Button& link = slot.ButtonOf(SkinMakerRecipeSlotUIEntity::ButtonEnum::Button_Link);
-        link.Click.Add([] { MenuEntrySystem::OnGo("ContentsUI_Button"); });
+        link.Click.Add(&slot, [&slot] { GoToMaterial(slot.ItemKey); });
       },
       [this](SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) { FillMaterial(slot, material); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &SkinMakerUIManager::OnRefreshUI});
@@ -62,6 +61,7 @@ void SkinMakerUIManager::OnRefreshUI() {
 
 void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) const {
   using TextEnum = SkinMakerRecipeSlotUIEntity::TextEnum;
+  slot.ItemKey = material.ItemKey;
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(material.ItemKey);
   Object& picture = *slot.GetObject().Find("Slot_Item");
   Kit::Fill(picture, Kit::ItemOf(material.ItemKey));

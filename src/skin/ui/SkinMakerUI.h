@@ -12,10 +12,15 @@ class SkinMakerRecipeSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Link)
   WIDGETS(TextEnum, Set_Item_Name, Set_Need_Amount)
+
+  std::string ItemKey;
 };
 
 class SkinMakerUIManager : public GuidedUI {
  public:
+  // Leads to where a material lies. The stages tell it: they know the wardrobe, which doesn't know them.
+  static inline void (*GoToMaterial)(const std::string& itemKey) = nullptr;
+
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Make)
   WIDGETS(TextEnum, Set_Skin_Name, Set_Skin_Desc, Set_Level)
   WIDGETS(GetObjectEnum, Get_Avatar)

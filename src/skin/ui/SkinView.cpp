@@ -12,7 +12,7 @@ namespace Tovalen {
 
 void SkinView::FillSlot(Object& slot, std::string_view itemKey) {
   Kit::Item item = Kit::ItemOf(itemKey);
-  if (SkinCheckSystem::IsEquip(itemKey)) item.Badge = GetWord::Key("Lang_Equipment_Inventory_UI_Worn");
+  if (SkinCheckSystem::IsEquip(itemKey)) item.Badge = "<picture=Icon_Check>";
   item.CanGrow = SkinMakerSystem::IsPossibleMake(itemKey);
   item.IsOwned = SkinCheckSystem::IsHaveInventory(itemKey);
   Kit::Fill(slot, item);

@@ -66,10 +66,12 @@ void StageInfoUIManager::OnCallToBoss() {
 // The best minute in a stage is what its time away is paid by: the gauge is full when this one is as good.
 void StageInfoUIManager::OnRefreshKills() {
   const int kills = GetDataRealTime.AverageKillCountCurrentStageCount;
-  const int best = MonsterMainStageKillSystem::GetAverageKillCount(StageInfoSystem::GetPlayStageLevel());
-  TextOf(TextEnum::Set_Section).SetText(GetWord::Key("Lang_Stage_Info_UI_Kills", {kills, std::max(kills, best)}));
+  const int level = StageInfoSystem::GetPlayStageLevel();
+  const int paid = MonsterMainStageKillSystem::GetAverageKillCount(level);
+  const int best = std::max({kills, paid, MonsterMainStageKillSystem::GetBestMinute(level)});
+  TextOf(TextEnum::Set_Section).SetText(GetWord::Key("Lang_Stage_Info_UI_Kills", {kills, best}));
   ImageOf(ImageEnum::Set_Section_Slider).Fill =
-      std::min(static_cast<float>(kills) / static_cast<float>(std::max(best, 1)), 1.f);
+      std::min(static_cast<float>(kills) / static_cast<float>(std::max(paid, 1)), 1.f);
 }
 
 void StageInfoUIManager::OnRefreshCollection() {

@@ -1,10 +1,14 @@
 #include "stage/ui/StageListUI.h"
 
+#include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
+#include "skin/ui/SkinMakerUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
@@ -31,7 +35,29 @@ std::vector<ItemInventoryData> DropsOf(int stageLevel) {
   return items;
 }
 
+// The finds of all stages that were reached.
+std::vector<std::string> ReachedFinds() {
+  std::vector<std::string> keys;
+  for (const auto& [mode, stages] : StageSTO::GetInstance().StageLevelInfoDic) {
+    if (Check::IsPossiblePlayStageLevel(stages.Start_Stage_Level)) keys.push_back(stages.Collection_Drop_Item_Key);
+  }
+  return keys;
+}
+
+// The furthest stage that drops it, as far as the player got.
+int StageOfFind(const std::string& findKey) {
+  for (const auto& [mode, stages] : StageSTO::GetInstance().StageLevelInfoDic) {
+    if (stages.Collection_Drop_Item_Key != findKey) continue;
+    return std::clamp(Info::GetLastPlayStage(), stages.Start_Stage_Level, stages.End_Stage_Level);
+  }
+  return Info::GetPlayStageLevel();
+}
+
 }  // namespace
+
+void StageListUIManager::OnGameStart() {
+  SkinMakerUIManager::GoToMaterial = [](const std::string& itemKey) { StageListUIMgr->OnOpenForFind(itemKey); };
+}
 
 void StageListUIManager::OnInit() {
   constexpr float size = 130;
@@ -57,6 +83,20 @@ void StageListUIManager::OnInit() {
         slot.ObjectOf(Point::GetObjectEnum::Get_Selected_Layer).SetActive(level == Info::GetPlayStageLevel());
         slot.ObjectOf(Point::GetObjectEnum::Get_Lock_Layer).SetActive(!Check::IsPossiblePlayStageLevel(level));
       });
+  using Find = StageListFindSlotUIEntity;
+  finds.Make(
+      "StageListFindSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Finds),
+      [this](Find& slot) {
+        slot.ButtonOf(Find::ButtonEnum::Button_Find).Click.Add(&slot, [this, &slot] {
+          OnSelect(StageOfFind(slot.FindKey));
+        });
+      },
+      [this](Find& slot, const std::string& findKey) {
+        slot.FindKey = findKey;
+        slot.ImageOf(Find::ImageEnum::Set_Find).SetPicture(GetSprite::ItemIcon(findKey));
+        const bool isHere = findKey == Info::GetStageLevelRewardItemKey(selectStageLevel);
+        slot.ButtonOf(Find::ButtonEnum::Button_Find).SetStyle(isHere ? "gold" : "blue");
+      });
 }
 
 void StageListUIManager::OnOpenUI() {
@@ -65,8 +105,18 @@ void StageListUIManager::OnOpenUI() {
   ShowScreen({this, &StageListUIManager::OnCloseUI});
 }
 
+void StageListUIManager::OnOpenForFind(const std::string& findKey) {
+  if (!Check::IsCurrentStageTypeTrue(StageEnum::MainWorld)) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  OnOpenUI();
+  OnSelect(StageOfFind(findKey));
+}
+
 void StageListUIManager::OnSelect(int stageLevel) {
   selectStageLevel = stageLevel;
+  const std::vector<std::string> reached = ReachedFinds();
+  SlotContentOf(SlotContentEnum::Slot_Content_Finds).SetActive(reached.size() > 1);
+  finds.Show(reached);
   TextOf(TextEnum::Set_World_Name).SetText(Info::GetStageWorldNameAndStageLevel(stageLevel));
   points.Show(Info::GetStageLevelListByCurrentStageLevel(stageLevel));
   rewards.Show(DropsOf(stageLevel));

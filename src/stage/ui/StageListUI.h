@@ -17,14 +17,25 @@ class StageListPointSlotUIEntity : public UIBase {
   int StageLevelKey = 0;
 };
 
+// A find, and with it the stages that drop it.
+class StageListFindSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Find)
+  WIDGETS(ImageEnum, Set_Find)
+
+  std::string FindKey;
+};
+
 class StageListUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Stage_Move, Button_Prev_World, Button_Next_World)
   WIDGETS(TextEnum, Set_World_Name)
-  WIDGETS(SlotContentEnum, Slot_Content_Stage_Items, Slot_Content_Map)
+  WIDGETS(SlotContentEnum, Slot_Content_Stage_Items, Slot_Content_Map, Slot_Content_Finds)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();  // in the main world only
+  void OnOpenForFind(const std::string& findKey);  // where it lies
   void OnCloseUI() { HideScreen({this, &StageListUIManager::OnCloseUI}); }
 
  private:
@@ -36,6 +47,7 @@ class StageListUIManager : public UIBase {
 
   int selectStageLevel = 0;
   SlotList<StageListPointSlotUIEntity, int> points;
+  SlotList<StageListFindSlotUIEntity, std::string> finds;
   RewardRow rewards;
   Routine delayHandle;
 };
