@@ -127,6 +127,14 @@ void MonsterHuntKillRecordSystem::OnMonsterKilled() {
   if (!IsHuntOn()) return;
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
   ++Record().WeeklyOnlineKillCount;
+  OnMonsterKilledBatch(1);
+}
+
+void MonsterHuntKillRecordSystem::OnMonsterKilledBatch(int64_t killCount) {
+  if (!IsHuntOn() || killCount <= 0) return;
+  MainStagePlayData& stage = GetData::PlayerMainStageData();
+  stage.MonsterHunterTotalKillPoint += killCount;
+  stage.MonsterHunterRemainKillPoint += killCount;
 }
 
 int MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() {

@@ -15,6 +15,7 @@ struct StatData;
 struct MonsterHuntKillRecordSystem {
   static void OnInit();  // hears of kills in the main world
   static void OnMonsterKilled();
+  static void OnMonsterKilledBatch(int64_t killCount);  // of the time away: they don't count for the week
 };
 
 // --- The rewards of the week ---

@@ -1,6 +1,7 @@
 #include "idle/IdleReward.h"
 
 #include "common/GetDataRealTime.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
@@ -45,9 +46,15 @@ void IdleRewardSystem::OnCheckAndPay() {
   const int minutes = MinutesAway();
   if (minutes < 1) return;
   const ItemAmounts reward = RewardOf(minutes);
+  const int64_t kills =
+      int64_t{minutes} * MonsterMainStageKillSystem::GetAverageKillCount(GetData::PlayerMainStageData().StageLevel);
   ItemTransaction{.Gains = reward,
                   .Toast = GainToast::None,
-                  .Change = [] { PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime); },
+                  .Change =
+                      [kills] {
+                        PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
+                        MonsterHuntKillRecordSystem::OnMonsterKilledBatch(kills);
+                      },
                   .Show = [&] { IdleRewardUIMgr->OnPaid(reward, minutes); },
                   .Log =
                       [minutes] {

@@ -1,5 +1,6 @@
 #include "quest/SevenDayQuest.h"
 
+#include "artifact/Artifact.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
@@ -23,6 +24,13 @@ void Count(QuestConditionTargetEnum target, double amount, QeustAddType addType)
     if (!quest || quest->Condition_Target_Type != target) continue;
     count = addType == QeustAddType::Add ? count + amount : amount;
   }
+}
+
+// With all artifacts at their highest, nothing is left to draw or to raise.
+bool CanBeCounted(QuestConditionTargetEnum target) {
+  const bool isOfArtifacts =
+      target == QuestConditionTargetEnum::Gacha_Artifact_Count || target == QuestConditionTargetEnum::Artifact_Up_Count;
+  return !isOfArtifacts || !ArtifactCheckSystem::IsAllMax();
 }
 
 double CountOf(std::string_view questKey) {
@@ -76,7 +84,9 @@ void QuestSevenDayStartSystem::OnCheckSetDay() {
   for (const auto& [key, quest] : Table().InfoDic) {
     if (!Check::IsPlay() || !Check::IsDayCome(quest.Day) || quests.SevenDayQuestPlayDic.Contains(key)) continue;
     quests.SevenDayQuestPlayDic[key].QuestKey = key;
-    if (quest.Condition_Time_Type == QuestConditionTimeEnum::From_Now_On) quests.SevenDayFromNowOnCountDic[key] = 0;
+    if (quest.Condition_Time_Type == QuestConditionTimeEnum::From_Now_On) {
+      quests.SevenDayFromNowOnCountDic[key] = CanBeCounted(quest.Condition_Target_Type) ? 0 : quest.Conditon_Count;
+    }
   }
   GetDataRealTime.IsSevenDayQuestPlay = Check::IsShown();
 }

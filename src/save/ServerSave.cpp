@@ -88,8 +88,9 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
     if (isAtOnce || DeviceClock::Get().IsVirtual()) files.WaitForSaves();
     co_await Until([&] { return !files.IsOnItsWay(key, onDevice); });
     if (!files.IsSaved(key, onDevice)) co_return;
-    if (!isAtOnce) co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere();
-    if (GetDataRealTime.IsPauseSaveBlocked) co_return;
+    UserDuplicateSystem& account = *UserManager::GetInstance().DuplicateSys;
+    if (!isAtOnce) co_await account.OnAskIfPlayedElsewhere();
+    if (GetDataRealTime.IsPauseSaveBlocked || (isAtOnce && !account.IsListening())) co_return;
     const Call<Done> call = Services::Get().Player.UpdateUserData(key, text, permission);
     co_await call;
     if (call.Answer().IsFound()) {

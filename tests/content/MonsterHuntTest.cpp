@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "item/ItemInventory.h"
 #include "post/Postbox.h"
@@ -58,9 +59,12 @@ TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
   Record().WeeklyOnlineKillCount = 499;
   EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
+  MonsterHuntKillRecordSystem::OnMonsterKilledBatch(600);  // while the player was away
+  EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
   MonsterHuntKillRecordSystem::OnMonsterKilled();
   EXPECT_TRUE(MonsterHuntPassRecordSystem::OnClaimAllPass());
   EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
+  EXPECT_EQ(GetData::PlayerMainStageData().MonsterHunterTotalKillPoint, 601);
 
   Record().WeeklyOnlineKillCount = 1'000'000;  // nobody claims that, nor what was for a later day
   Record().PassWeeklyNextResetDateInt = GetDateTime::GetServerTodayInt();

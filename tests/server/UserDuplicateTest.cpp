@@ -1,4 +1,5 @@
 #include "common/words/GetWord.h"
+#include "engine/loop/DeviceClock.h"
 #include "save/AppSystem.h"
 #include "save/SaveLoadFixture.h"
 #include "server/user/UserDuplicate.h"
@@ -102,6 +103,23 @@ TEST_F(UserDuplicateTest, ADeviceThatSleptAsksBeforeItSends) {
   const int sent = Uploads();
   Play(40);
   EXPECT_EQ(Uploads(), sent);
+  EXPECT_EQ(Notice(), elsewhere);
+}
+
+// Closed from the background, or as soon as its device wakes up: there is no time to ask.
+TEST_F(UserDuplicateTest, WhoLeavesAtOnceSendsNothingOverWhatWasPlayedElsewhere) {
+  Play(2);
+  Run(2);
+  const int sent = Uploads();
+  AppPauseSystem::OnAppLeaveSave();
+  Run(2);
+  EXPECT_EQ(Uploads(), sent + 1);
+
+  DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+  SetLogin(R"({"AuthKey": "tablet"})");
+  AppPauseSystem::OnAppLeaveSave();
+  EXPECT_EQ(Uploads(), sent + 1);
+  Run(2);
   EXPECT_EQ(Notice(), elsewhere);
 }
 

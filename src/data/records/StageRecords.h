@@ -11,7 +11,10 @@ struct MainStagePlayData {
   ObscuredInt PlayStageLevel = 1;  // the one being played
   Dic<int, ObscuredInt> StageAverageKillCountDic;  // by stage level
   ObscuredInt RankingDailyRewardLastClaimDateInt;
-  FIELDS(MainStagePlayData, StageLevel, PlayStageLevel, StageAverageKillCountDic, RankingDailyRewardLastClaimDateInt)
+  ObscuredLong MonsterHunterTotalKillPoint;  // since the hunt opened, those of the time away too
+  ObscuredLong MonsterHunterRemainKillPoint;  // not spent yet
+  FIELDS(MainStagePlayData, StageLevel, PlayStageLevel, StageAverageKillCountDic, RankingDailyRewardLastClaimDateInt,
+         MonsterHunterTotalKillPoint, MonsterHunterRemainKillPoint)
 };
 
 // The run of the stage being played. Not saved.

@@ -258,6 +258,16 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   if (!style.Wrap) maxWidth = 0;
   int torn = SetLines(layout, reader, style, maxWidth, shrink);
   const size_t count = layout.Lines.size();
+  if (maxWidth > 0 && torn > 0 && torn < tornWord) {  // rather a short line than a torn phrase, if no line is added
+    std::vector<Break> whole = reader.Breaks;
+    std::ranges::replace(whole, Break::WithinPhrase, Break::None);
+    reader.Breaks.swap(whole);
+    torn = SetLines(layout, reader, style, maxWidth, shrink);
+    if (layout.Lines.size() > count || torn > 0) {
+      reader.Breaks.swap(whole);
+      torn = SetLines(layout, reader, style, maxWidth, shrink);
+    }
+  }
   std::vector<Break> atMarks = maxWidth > 0 && count > 1 ? reader.BreaksAtMarks() : std::vector<Break>();
   if (!atMarks.empty()) {
     reader.Breaks.swap(atMarks);

@@ -212,7 +212,9 @@ void PartnerInfoUIManager::OnRefreshGear() {
       item = Kit::ItemOf(gear->ItemKey);
       item.Amount = std::string(GetWord::Key("Lang_Default_UI_Level_N", {int(gear->GearEnchantLevel)}));
     }
-    item.CanClaim = isOwned && PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot.Type);
+    const bool isDue = isOwned && PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot.Type);
+    item.CanGrow = isDue && gear;
+    item.CanClaim = isDue && !gear;  // there is a free one to wear
     Kit::Fill(object, item);
   }
   Button& recommend = ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip);

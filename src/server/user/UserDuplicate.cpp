@@ -24,6 +24,7 @@ namespace {
 constexpr std::string_view Collection = "UserLogin";
 constexpr double RetrySeconds = 10;
 constexpr double LongestAskSeconds = 5;  // a save needn't wait for what nobody answers
+constexpr double LongestSilenceSeconds = 5;
 constexpr int KeyLetters = 10;
 
 std::string LoginDocument(const std::string& playfabId) {
@@ -41,6 +42,7 @@ std::string LoginDocument(const std::string& playfabId) {
 
 UserDuplicateSystem::~UserDuplicateSystem() {
   guard.Stop();
+  hearing.Stop();
   stopping.Stop();
 }
 
@@ -59,6 +61,21 @@ void UserDuplicateSystem::OnStartDuplicateListener() {
   playfabId = login->PlayFabId;
   DataManager::GetInstance().UserAuthKey = GetUserAuthKey();
   guard = Guard();
+  hearing = KeepListening();
+}
+
+// While nobody hears anything no frame passes, so that a second becomes longer than one.
+Routine UserDuplicateSystem::KeepListening() {
+  while (true) {
+    heardUntil = DeviceClock::Get().UtcNow();
+    co_await RealSeconds(1);
+    if (!IsListening()) co_await OnAskIfPlayedElsewhere();
+  }
+}
+
+bool UserDuplicateSystem::IsListening() const {
+  const double silence = (DeviceClock::Get().UtcNow() - heardUntil).TotalSeconds();
+  return !hearing.IsRunning() || std::abs(silence) < LongestSilenceSeconds;
 }
 
 // Writes the key until it stands, and listens anew whenever that has failed.

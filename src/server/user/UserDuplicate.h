@@ -3,6 +3,7 @@
 // watches it. The operators can order a save there, too.
 #pragma once
 
+#include "engine/DateTime.h"
 #include "engine/loop/Routine.h"
 #include "services/DocumentStore.h"
 
@@ -18,10 +19,15 @@ class UserDuplicateSystem {
   // was played meanwhile, so uploads ask first.
   Routine OnAskIfPlayedElsewhere();
 
+  // What can't wait for that is only sent while this holds. A game that is closed when its device has just woken up, or while
+  // it lies in the background, doesn't know who has played meanwhile.
+  bool IsListening() const;
+
   static std::string GetUserAuthKey();  // a new one each time
 
  private:
   Routine Guard();
+  Routine KeepListening();
   void OnCheckDuplicateAuthKey(const Answer<Document>& snapshot);
   void OnForceSave();
   Routine SetDuplicateUserToAlert();
@@ -33,7 +39,8 @@ class UserDuplicateSystem {
   bool isWritten = false;
   bool isListening = false;
   DocumentListener listener;
-  Routine guard, stopping;
+  DateTime heardUntil;  // by the device's clock
+  Routine guard, hearing, stopping;
 };
 
 }  // namespace Tovalen

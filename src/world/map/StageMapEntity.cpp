@@ -124,9 +124,14 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const float skyLeft = farMiddle - FarHalf * unit, skyTop = horizon - sky.Y * unit / keptUnit;
   const Color above = IsBossLight ? Lit(look.SkyTop, DuskOnEdge) : look.SkyTop;
   if (skyTop > view.Y) painter.Fill({view.X, view.Y, view.W, skyTop - view.Y + 1}, above);
-  if (skyLeft > view.X) painter.Gradient({view.X, skyTop, view.W, horizon - skyTop}, above, look.SkyBottom);
-  if (corner.X > view.X) {
-    painter.Gradient({view.X, horizon, view.W, view.Y + view.H - horizon}, look.GroundTop, look.GroundBottom);
+  const auto isNarrow = [&](float left, float width) {  // for a wide window
+    return left > view.X || left + width * unit / keptUnit < view.X + view.W;
+  };
+  if (isNarrow(skyLeft, sky.X)) {
+    painter.Gradient({view.X, skyTop, view.W, horizon - skyTop}, above, look.SkyBottom);
+  }
+  if (isNarrow(corner.X, ground.X)) {
+    painter.Gradient({view.X, horizon, view.W, ground.Y * unit / keptUnit}, look.GroundTop, look.GroundBottom);
   }
 
   const float nearEnd = camera.ToCanvas(GroundLow).Y;

@@ -68,6 +68,7 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_EQ(lines("abcdefgh", MeasureText("abcde", style).Width + 1), (std::vector<size_t>{5, 8}));
   EXPECT_EQ(lines("一二三四。", 4 * 40 + 1), (std::vector<size_t>{3, 5}));  // a full stop never starts a line
   EXPECT_EQ(lines("あとで戦利品を取る", 4 * 40 + 1), (std::vector<size_t>{3, 7, 9}));  // phrases stay whole
+  EXPECT_EQ(lines("市を静かにさせる", 6 * 40 + 1), (std::vector<size_t>{2, 8}));  // even behind a short line
   EXPECT_EQ(lines("一二三四五六", 5 * 40 + 1), (std::vector<size_t>{3, 6}));  // no lone letter at the end
   EXPECT_EQ(lines("一二三，四五六七。", 6 * 40 + 1), (std::vector<size_t>{4, 9}));  // one breathes at marks
   EXPECT_EQ(lines("one two six, one two", MeasureText("one two six, one", style).Width + 1),

@@ -143,6 +143,22 @@ TEST_F(SceneTest, DrawsWhatItSays) {
   EXPECT_NE(at(400, 1000), 0xffffffu) << "the way is walked to its half";
 }
 
+TEST_F(SceneTest, LandGoesOnBesideTheCanvas) {
+  WriteScene("box 0,0 1080x1920 #00f\ndisc 540,1600 1300x600 #0f0\ndisc 1000,300 300 #f00");
+  Load(R"(<scene place="town"/>)");
+  constexpr int width = 1500, beside = (width - 540) / 2;  // pixels to each side of the canvas
+  SdlPainter painter(width, 960);
+  painter.Clear({});
+  DrawScreens(painter);
+  painter.Finish();
+  const auto at = [&](int x, int y) { return painter.Pixels().Row(y)[x] & 0xffffff; };
+  EXPECT_EQ(at(0, 800), 0x00ff00u);
+  EXPECT_EQ(at(width - 1, 800), 0x00ff00u);
+  EXPECT_EQ(at(0, 600), 0x0000ffu) << "the sky above";
+  EXPECT_EQ(at(width - beside + 25, 150), 0xff0000u);
+  EXPECT_EQ(at(width - beside + 60, 150), 0x0000ffu) << "a sun stays round";
+}
+
 TEST_F(SceneTest, NoSceneOfTheGameHasMistakes) {
   SetScreenFolder(AssetPath("screens"));  // whose slots stand in them
   SetSceneFolder(AssetPath("scenes"));

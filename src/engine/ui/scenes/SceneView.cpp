@@ -26,6 +26,24 @@ Figure Stretched(const Figure& figure, const ScenePart& part, float by) {
   return longer;
 }
 
+// A hill, a lake or a lit floor that leaves the canvas at a side runs out slowly beyond it, where a wide window shows more.
+Figure RunningOut(const Painter& painter, const Figure& figure, Vec2 at) {
+  constexpr float narrowest = 360, flattest = 3;  // as many times as far as is seen
+  const Rect seen = painter.Seen(), own = BoundsOf(figure.Outline);
+  const bool isLand = figure.Running == Figure::Straight && own.W > narrowest && own.W > own.H;
+  if (seen.W <= CanvasWidth || !isLand) return figure;
+  const float left = -own.X - at.X, right = own.X + own.W + at.X - CanvasWidth;
+  const float toLeft = std::max(1.f, -seen.X * flattest / left);
+  const float toRight = std::max(1.f, (seen.X + seen.W - CanvasWidth) * flattest / right);
+  Figure wider = figure;
+  for (Vec2& point : wider.Outline) {
+    const float x = point.X + at.X;
+    if (x < 0) point.X = x * toLeft - at.X;
+    if (x > CanvasWidth) point.X = CanvasWidth + (x - CanvasWidth) * toRight - at.X;
+  }
+  return wider;
+}
+
 // A box that ends with the canvas goes on beyond it.
 void DrawShape(Painter& painter, const ScenePart& part, Vec2 at, float longer) {
   const Figure& figure = part.Outline;
@@ -37,7 +55,7 @@ void DrawShape(Painter& painter, const ScenePart& part, Vec2 at, float longer) {
       return painter.Shape(at, larger);
     }
   }
-  painter.Shape(at, longer != 0 ? Stretched(figure, part, longer) : figure);
+  painter.Shape(at, RunningOut(painter, longer != 0 ? Stretched(figure, part, longer) : figure, at));
 }
 
 void DrawOwn(Painter& painter, const ScenePart& part, Vec2 at, float longer) {
