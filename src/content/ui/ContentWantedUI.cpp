@@ -132,9 +132,12 @@ void ContentWantedUIManager::OnCloseUI() {
 
 Object* ContentWantedUIManager::FindNextPress() const {
   const std::string next = Info::GetNextMissionKey();
-  const auto mission = std::ranges::find(missions.Slots(), next, &WantedMissionSlotUIEntity::MissionKey);
-  if (WindowOf(WindowEnum::Window_Area).IsActive() && mission != missions.Slots().end()) {
-    return &(*mission)->ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).GetObject();
+  if (WindowOf(WindowEnum::Window_Area).IsActive()) {
+    const auto mission = std::ranges::find(missions.Rows(), next);
+    if (mission == missions.Rows().end()) return &ButtonOf(ButtonEnum::Button_Cancel).GetObject();  // another area
+    return &missions.Slots()[static_cast<size_t>(mission - missions.Rows().begin())]
+                ->ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select)
+                .GetObject();
   }
   if (next.empty()) return nullptr;
   const auto area = std::ranges::find(areas.Slots(), std::string(Info::GetWantedMissionInfo(next)->Info_Key),
