@@ -88,6 +88,49 @@ TEST(Includes, MakeNoCircleOfFeaturesButTheFight) {
   }
 }
 
+// The names that a line at the left margin gives to something: "constexpr float Wide = 2, High = 1;"
+std::vector<std::string> NamesIn(std::string_view line) {
+  std::vector<std::string> names;
+  const auto add = [&names](std::string_view declared) {
+    declared = declared.substr(0, declared.find_last_not_of(' ') + 1);
+    const auto isOfName = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; };
+    const auto begin = std::find_if_not(declared.rbegin(), declared.rend(), isOfName).base();
+    if (begin != declared.end()) names.emplace_back(begin, declared.end());
+  };
+  const bool isOther = line.starts_with("using ") || line.starts_with("template ") || line.starts_with("//");
+  if (line.empty() || isOther || !std::isalpha(static_cast<unsigned char>(line[0]))) return {};
+  add(line.substr(0, std::min(line.find_first_of("({=[;"), line.find(" : "))));
+  for (const std::string_view further : Split(line, ", ")) {
+    const size_t is = further.find(" = ");
+    if (line.starts_with("const") && is != further.npos && further.find(' ') == is) add(further.substr(0, is));
+  }
+  return names;
+}
+
+// Below the features several files of a folder are compiled at once, and each new file puts others together.
+TEST(LocalNames, DifferWithinAFolder) {
+  std::map<std::string, std::string> owners;  // by folder and name
+  const auto source = std::filesystem::canonical(AssetPath("../src"));
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
+    const std::string file = entry.path().lexically_relative(source).string();
+    if (entry.path().extension() != ".cpp" || FloorOf(FolderOf(file)) >= FloorOf("")) continue;
+    std::ifstream code(entry.path());
+    std::string line;
+    bool isLocal = false;
+    for (int number = 1; std::getline(code, line); ++number) {
+      if (line == "namespace {") isLocal = true;
+      if (line.starts_with("}  // namespace")) isLocal = false;
+      if (!isLocal || line == "namespace {") continue;
+      for (const std::string& name : NamesIn(line)) {
+        const std::string owner = owners.try_emplace(file.substr(0, file.rfind('/') + 1) + name, file).first->second;
+        EXPECT_EQ(owner, file) << "src/" << file << ":" << number << ": both have a local " << name
+                               << "; see ARCHITECTURE.md";
+      }
+    }
+  }
+  EXPECT_GT(owners.size(), 100u);
+}
+
 // `tools/pieces` lists these sentences to whoever looks for something that stands ready.
 TEST(Headers, BeginWithWhatTheyHold) {
   const auto source = std::filesystem::canonical(AssetPath("../src"));

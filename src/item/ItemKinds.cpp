@@ -27,7 +27,7 @@ void Add(const CountedItems& items, std::string_view itemKey, int64_t amount) {
   if (items.OnFirstGain) items.OnFirstGain(itemKey);
 }
 
-bool Use(const CountedItems& items, std::string_view itemKey, int64_t amount) {
+bool UseCounted(const CountedItems& items, std::string_view itemKey, int64_t amount) {
   ItemInventoryData* row = Rows(items).Find(itemKey);
   if (!row) {
     CustomLog::ErrorStop(std::string(items.UseName) + " Fault Key itemKey : " + std::string(itemKey));
@@ -44,10 +44,10 @@ bool Use(const CountedItems& items, std::string_view itemKey, int64_t amount) {
 }  // namespace
 
 CountedItems::operator ItemKind() const {
-  return {.Add = [items = *this](std::string_view itemKey, int64_t amount) { Tovalen::Add(items, itemKey, amount); },
-          .Find = [items = *this](std::string_view itemKey) { return Rows(items).Find(itemKey); },
-          .Use = [items = *this](std::string_view itemKey,
-                                 int64_t amount) { return Tovalen::Use(items, itemKey, amount); }};
+  return {
+      .Add = [items = *this](std::string_view itemKey, int64_t amount) { Tovalen::Add(items, itemKey, amount); },
+      .Find = [items = *this](std::string_view itemKey) { return Rows(items).Find(itemKey); },
+      .Use = [items = *this](std::string_view itemKey, int64_t amount) { return UseCounted(items, itemKey, amount); }};
 }
 
 void ItemKindSystem::OnAddKind(std::initializer_list<ItemTypeEnum> types, const ItemKind& kind) {

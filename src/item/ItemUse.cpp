@@ -16,7 +16,7 @@ namespace {
 using Way = ItemUseSystem::Way;
 using Content = ItemUseSystem::Content;
 
-constexpr int64_t MostAtOnce = 999;
+constexpr int64_t MostTimes = 999;
 
 // All that the tables say of how an item is used.
 struct Use {
@@ -122,7 +122,7 @@ int64_t ItemUseSystem::GetMostTimes(std::string_view itemKey) {
   const Use use = UseOf(itemKey);
   if (use.How == Way::None || use.Need < 1) return 0;
   const int64_t times = ItemInventoryRecordSystem::GetItemAmount(itemKey) / use.Need;
-  return use.How == Way::All ? times : std::min(times, MostAtOnce);
+  return use.How == Way::All ? times : std::min(times, MostTimes);
 }
 
 bool ItemUseSystem::IsRoomForContents(std::string_view itemKey) {

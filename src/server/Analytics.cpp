@@ -60,7 +60,7 @@ void AnalyticsLogSystem::SyncChurnSegmentUserProperties() {
     Services::Get().Analytics.SetUserProperty(name, std::to_string(value));
   };
   set("tv_player_level", player.PlayerTitleUseData.Level);
-  set("tv_stage_level", player.MainStagePlayUseData.StageLevel);
+  set("tv_stage_level", player.MainStagePlayUseData.PlayStageLevel);
   set("tv_class_level", player.ContentPlayUseData.ClassChallengeLevel);
   set("tv_play_days", player.PlayDays);
 }

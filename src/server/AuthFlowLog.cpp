@@ -14,7 +14,7 @@ namespace {
 constexpr double StallTimeoutSec = 90;
 constexpr double WatchdogPollSec = 5;
 
-void Send(const std::string& step, const std::string& detail) {
+void SendStep(const std::string& step, const std::string& detail) {
   ServerEventLogSystem::OnAuthFlowLog(step, detail);
 }
 }  // namespace
@@ -29,7 +29,7 @@ void AuthFlowLogBufferSystem::OnRecordStep(std::string_view step, std::string_vi
   current = {std::string(step), std::string(detail)};
   stepEnteredRealtime = Time.Real;
   if (DataManager::GetInstance().IsDoneLogin) {
-    Send(current.Step, current.Detail);
+    SendStep(current.Step, current.Detail);
   } else {
     buffer.push_back(current);
   }
@@ -37,7 +37,7 @@ void AuthFlowLogBufferSystem::OnRecordStep(std::string_view step, std::string_vi
 
 void AuthFlowLogBufferSystem::OnFlushBufferToServer() {
   if (!DataManager::GetInstance().IsDoneLogin) return;
-  for (const AuthFlowLogEntry& entry : buffer) Send(entry.Step, entry.Detail);
+  for (const AuthFlowLogEntry& entry : buffer) SendStep(entry.Step, entry.Detail);
   buffer.clear();
   OnStopWatchdog();
 }

@@ -24,7 +24,7 @@ constexpr float DashSpeed = 16;
 constexpr float DashArrivalDistance = 0.5f;
 constexpr double LongestDash = 2;  // seconds: a wall may stand between
 
-constexpr float BulletSpeed = 40;  // nobody sees it: the blade does
+constexpr float BulletSpeed = 10;
 constexpr float BulletHitRadius = 1;
 
 void HurtAround(PlayerEntity& player, Vec3 position, AttackTypeEnum attackType) {

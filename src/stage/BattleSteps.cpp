@@ -54,9 +54,7 @@ Routine Victory(BattleSteps::Ending ending) {
     }
     WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Title, ending.Won);
   }
-  co_await Seconds(1);
-  if (ending.Won.empty()) WorldEffectUIMgr->OnCloseVictoryWindowUI();  // else there is something to read on it
-  co_await Seconds(ending.SecondsAfter);
+  co_await Seconds(1 + ending.SecondsAfter);
   WorldEffectUIMgr->OnCloseVictoryWindowUI();
   Return(ending);
 }

@@ -110,8 +110,11 @@ TEST_F(EventLogTest, CountsMilestonesHoweverManyArePassedAtOnce) {
   EXPECT_EQ(CollectMilestonesCrossed(8, 31, 10), (Milestones{10, 20, 30}));
   EXPECT_EQ(CollectMilestonesCrossed(199, 400, 100), (Milestones{200, 300, 400}));
   EXPECT_EQ(CollectMilestonesCrossed(250, 250, 10), Milestones());
+  GetData::PlayerMainStageData().StageLevel = 21;
+  GetData::PlayerMainStageData().PlayStageLevel = 7;
   AnalyticsLogSystem::OnStageUp(9, 21);
   EXPECT_EQ(services->Data.Text("SELECT group_concat(parameters ->> 'stage_number') FROM analytics", {}), "10,20");
+  EXPECT_EQ(services->Data.Text("SELECT value FROM user_property WHERE name = 'tv_stage_level'", {}), "7");
 }
 
 TEST_F(EventLogTest, SendsARepeatedErrorOnceInSomeMinutes) {

@@ -66,7 +66,9 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
 TEST_F(MenuTest, WhatTablesLeadToIsThere) {
   const auto expectScreen = [](const std::string& key, const std::string& screen) {
     const bool hasLayout = std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
-    EXPECT_TRUE(!hasLayout || UIManager::Has(screen)) << key << ": no class has the layout " << screen;
+    const AnyScreen* found = AnyScreen::Of(screen);
+    EXPECT_TRUE(!hasLayout || found) << key << ": no class has the layout " << screen;
+    EXPECT_TRUE(!found || found->CanOpen()) << key << ": OnOpenUI of " << screen << " asks for more than a table says";
   };
   for (const auto& [key, entry] : MainMenuSTO::GetInstance().MainMenuInfoDic) expectScreen(key, entry.Screen);
   for (const auto& [key, place] : ContentSTO::GetInstance().InfoDic) expectScreen(key, place.Screen);

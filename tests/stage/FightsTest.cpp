@@ -17,6 +17,7 @@
 #include "stage/BattleSteps.h"
 #include "stage/Fights.h"
 #include "stage/StageManager.h"
+#include "stage/StageMode.h"
 #include "stage/StageStart.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -105,6 +106,14 @@ TEST_F(FightsTest, SomeFightsAreForTheHeroAlone) {
     Run(0.6);
     EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partner) != nullptr, isThere);
     EXPECT_EQ(IsShown("PlayerBattleUI/PlayerBattleSlotUI"), isThere);
+  }
+}
+
+TEST(StageModes, AllButAnEmptyFieldHaveTheirRow) {
+  for (const EnumNames::Row& stage : NamesOf<StageEnum>()) {
+    const bool isEmpty = stage.Name == "None" || stage.Name == "HomeTown";
+    EXPECT_TRUE(isEmpty || ModeOf(static_cast<StageEnum>(stage.Value)).Start)
+        << "start/StageModes.cpp has no row for " << stage.Name;
   }
 }
 

@@ -291,23 +291,20 @@ void DuelUIManager::ShowNumber(Object& numbers, const Hit& hit) {
   Tween::Alpha(number, 0, 0.3).SetDelay(0.5);
 }
 
-// What was just lost stays white for a moment. The swords ride on the border.
+// What was just lost stays white for a moment.
 void DuelUIManager::ShowShares(double seconds) {
-  constexpr double later = 0.4, roomForNumber = 0.415;
+  constexpr double later = 0.4;
   const double all = mine.Damage + other.Damage;
-  const double share = std::clamp(all > 0 ? mine.Damage / all : 0.5, roomForNumber, 1 - roomForNumber);
+  const double share = all > 0 ? mine.Damage / all : 0.5;
   TextOf(TextEnum::Set_Player_Damage).SetText(GetWord::ShortNumber(mine.Damage));
   TextOf(TextEnum::Set_Other_Damage).SetText(GetWord::ShortNumber(other.Damage));
-  const auto slide = [share](Image& bar, double duration, Object* onBorder) {
-    const float whole = UIRect::Of(bar.GetObject())->Size().X;
+  const auto slide = [share](Image& bar, double duration) {
     Tween::KillAll(bar.GetObject());
-    Tween::Value(bar.GetObject(), bar.Fill, share, duration, [&bar, onBorder, whole](double now) {
-      bar.Fill = static_cast<float>(now);
-      if (onBorder) UIRect::Of(*onBorder)->Offset.X = (bar.Fill - 0.5f) * whole;
-    });
+    Tween::Value(bar.GetObject(), bar.Fill, share, duration,
+                 [&bar](double now) { bar.Fill = static_cast<float>(now); });
   };
-  slide(ImageOf(ImageEnum::Set_Player_Damage_Slider), seconds, &ObjectOf(GetObjectEnum::Get_Swords));
-  slide(ImageOf(ImageEnum::Set_Player_Damage_Slider_White), seconds > 0 ? seconds + later : 0, nullptr);
+  slide(ImageOf(ImageEnum::Set_Player_Damage_Slider), seconds);
+  slide(ImageOf(ImageEnum::Set_Player_Damage_Slider_White), seconds > 0 ? seconds + later : 0);
 }
 
 }  // namespace Tovalen

@@ -26,7 +26,7 @@ class DuelUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Main, Window_Timer)
   WIDGETS(GetObjectEnum, Get_Dusk, Get_Face_Other, Get_Face_Player, Get_Foe_1, Get_Foe_2, Get_Foe_3, Get_Foe_4,
           Get_Foe_5, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Friend_4, Get_Friend_5, Get_Hero, Get_Light_Other,
-          Get_Light_Player, Get_Rival, Get_Snore_Other, Get_Snore_Player, Get_Swords)
+          Get_Light_Player, Get_Rival, Get_Snore_Other, Get_Snore_Player)
 
   DuelUIManager();
   ~DuelUIManager() override;

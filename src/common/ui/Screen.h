@@ -31,7 +31,8 @@ class AnyScreen {
   virtual void OnGameStart() const = 0;
   virtual void Make(Object& parent) const = 0;  // hidden, and ready to be opened
   virtual UIBase* Get() const = 0;  // none before it is made, and when the game has ended
-  virtual void Open() const = 0;  // by its OnOpenUI(), for tables that name screens
+  virtual void Open() const = 0;  // for tables that name screens
+  virtual bool CanOpen() const = 0;  // so: its OnOpenUI() asks for nothing
 
   bool IsOpen() const { return Get() && Get()->IsOpen; }  // doesn't make it
   UIBase& Needed() const;  // made now if it wasn't; throws as long as the game has no screens
@@ -58,6 +59,11 @@ class Screen : public AnyScreen {
   T* Get() const override { return screen.Get(); }
   void Open() const override {
     if constexpr (requires(T & made) { made.OnOpenUI(); }) (**this).OnOpenUI();
+  }
+  bool CanOpen() const override {
+    return requires(T & made) {
+      made.OnOpenUI();
+    };
   }
   explicit operator bool() const { return Get() || UIManager::HasScreens(); }  // it can be used
   T& operator*() const {

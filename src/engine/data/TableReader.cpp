@@ -36,7 +36,7 @@ void* AddressOf(const Field& field, void* record) {
 }
 
 // Empty when a file may hold the member.
-std::string_view FaultOf(const Field* field) {
+std::string_view FaultOfMember(const Field* field) {
   if (!field) return "there is no such column";
   return field->Type->IsBuilt ? "the game builds this itself, so it can't stand here" : "";
 }
@@ -88,7 +88,7 @@ void TableReader::readRecord(JsonReader& reader, const ValueType& type, void* re
     Text name;
     if (!reader.Name(name)) return;
     const Field* const field = FindField(type, name);
-    if (const Text what = FaultOf(field); !what.empty()) {
+    if (const Text what = FaultOfMember(field); !what.empty()) {
       place.Line = reader.Line();
       fault(name, what);
       if (!reader.Skip()) return;
@@ -164,7 +164,7 @@ bool TableReader::readTabHeader(const RowAccess& access) {
   for (const Text name : cells) {
     const bool isKey = columns.empty() && access.KeyType;
     const Field* const member = isKey ? nullptr : FindField(*access.RowType, name);
-    const Text what = isKey ? name == "Key" ? "" : "the first column must be Key" : FaultOf(member);
+    const Text what = isKey ? name == "Key" ? "" : "the first column must be Key" : FaultOfMember(member);
     if (!what.empty()) return fault(name, what), false;
     if (std::ranges::count(columns, member)) return fault(name, "it stands there twice"), false;
     columns.push_back(member);

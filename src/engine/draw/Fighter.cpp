@@ -62,7 +62,7 @@ class Frame {
   Vec2 Place(Vec2 share) const { return Middle + Vec2{share.X * Forwards, share.Y} * Height; }
 };
 
-Rect Around(Vec2 middle, Vec2 size) {
+Rect BoxAround(Vec2 middle, Vec2 size) {
   return {middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y};
 }
 
@@ -74,7 +74,7 @@ void DrawLimb(Painter& painter, Vec2 middle, Vec2 size, BodyParts::Tones tones, 
                        .BorderWidth = 4,
                        .Corner = std::min(size.X, size.Y) / 2};
   if (degrees != 0) painter.PushTransform(middle, {1, 1}, degrees, {});
-  painter.Box(Around(middle, size), style);
+  painter.Box(BoxAround(middle, size), style);
   if (degrees != 0) painter.Pop();
 }
 
@@ -90,11 +90,11 @@ void DrawTrace(Painter& painter, const Frame& frame, float degrees, const BladeL
                    .Width = traceWidth * blade.Size * frame.Height,
                    .To = length,
                    .Turn = frame.TipAngle() - length};
-  painter.Shape(Around(middle, Vec2{2, 2} * reach), sweep);
+  painter.Shape(BoxAround(middle, Vec2{2, 2} * reach), sweep);
   if (blade.Size > 1) {  // a bright edge upon the colour
     sweep.Tint = sweep.Edge = blade.Light;
     sweep.Width *= traceEdge;
-    painter.Shape(Around(middle, Vec2{2, 2} * reach), sweep);
+    painter.Shape(BoxAround(middle, Vec2{2, 2} * reach), sweep);
   }
   painter.Pop();
   painter.Pop();
@@ -119,7 +119,7 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
     PictureLook behind = look;
     behind.Mirror = pose.LooksLeft;
     behind.Turn = thing.Turn * frame.Forwards;
-    painter.Picture(thing.Picture, Around(middle, Vec2{1, 1} * thing.Size * height), behind);
+    painter.Picture(thing.Picture, BoxAround(middle, Vec2{1, 1} * thing.Size * height), behind);
   }
   if (parts.Feet) {
     for (const float side : {-1.f, 1.f}) {
@@ -128,11 +128,12 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
       if (parts.Foot.empty() || pose.White) {
         DrawLimb(painter, middle, foot * height, *parts.Feet, pose.White);
       } else {
-        painter.Picture(parts.Foot, Around(middle, Vec2{foot.X, foot.X} * height));
+        painter.Picture(parts.Foot, BoxAround(middle, Vec2{foot.X, foot.X} * height));
       }
     }
   }
-  painter.Picture(parts.Arm ? name.substr(0, name.find('+')) : name, Around(frame.Middle, Vec2{1, 1} * height), look);
+  painter.Picture(parts.Arm ? name.substr(0, name.find('+')) : name, BoxAround(frame.Middle, Vec2{1, 1} * height),
+                  look);
   if (!parts.Arm) return;
 
   if (!carried.empty()) {
@@ -140,7 +141,7 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
     PictureLook held = look;
     held.Mirror = pose.LooksLeft;
     held.Turn = frame.WeaponTurn * frame.Forwards;
-    painter.Picture(Pictures::Held(carried), Around(middle, Vec2{1, 1} * weapon * height), held);
+    painter.Picture(Pictures::Held(carried), BoxAround(middle, Vec2{1, 1} * weapon * height), held);
   }
   const float turn = frame.ArmTurn * frame.Forwards;
   DrawLimb(painter, frame.OnArm(armStart + arm.X / 2), arm * height, *parts.Arm, pose.White, turn);

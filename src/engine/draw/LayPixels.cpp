@@ -97,7 +97,7 @@ void LayColor(uint32_t* below, uint32_t color, int count) {
   LayRow<false>(below, four.data(), count, Two{});
 }
 
-uint32_t Tinted(uint32_t pixel, Two factor) {
+uint32_t Multiplied(uint32_t pixel, Two factor) {
   const Two tinted = First(reinterpret_cast<Four>(Halves{pixel})) * factor >> 8;
   return reinterpret_cast<Halves>(Pack(tinted, Two{}))[0];
 }
@@ -294,7 +294,7 @@ void LayStraight(const PixelRows& pixels, const PixelPicture& picture, Vec2 corn
   const int from = std::max(part.Left, alike), to = std::min(part.Right, end);
   for (int y = part.Top; y < part.Bottom && from < to; ++y) {
     const uint32_t color = picture.Framed.Row(y - top)[picture.Alike];
-    LayColor(pixels.Row(y) + from, tint == Color{} ? color : Tinted(color, FactorOf(tint)), to - from);
+    LayColor(pixels.Row(y) + from, tint == Color{} ? color : Multiplied(color, FactorOf(tint)), to - from);
   }
 }
 

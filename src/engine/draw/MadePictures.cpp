@@ -37,10 +37,6 @@ class Key {
   uint64_t value = 0x243F6A8885A308D3u;
 };
 
-int Rounded(float value) {
-  return static_cast<int>(std::lround(value));
-}
-
 // Pictures come in steps of size, so that one that grows doesn't fill the memory with its copies.
 int SizeClass(float size) {
   const int pixels = std::max(1, Rounded(size));

@@ -8,7 +8,7 @@ namespace {
 
 // Silhouettes are 512 wide and get a margin for the ink. The lengths below are in these units.
 constexpr float shapeSide = 512, margin = 20, side = shapeSide + 2 * margin;
-constexpr float inkWidth = 17, inkLower = 9;
+constexpr float edgeWidth = 17, edgeLower = 9;
 constexpr float leastInk = 9, inkGrowth = 14;  // small pictures get a finer line
 constexpr float mostInk = 6;  // pixels
 constexpr float edgeSoftness = 7;  // how far the light sees an edge as round
@@ -47,7 +47,7 @@ struct Tone {
   float R = 0, G = 0, B = 0;
 };
 
-Tone Between(Color a, Color b, float share) {
+Tone ToneBetween(Color a, Color b, float share) {
   share = std::clamp(share, 0.f, 1.f);
   return {a.R + (b.R - a.R) * share, a.G + (b.G - a.G) * share, a.B + (b.B - a.B) * share};
 }
@@ -56,15 +56,15 @@ Tone Between(Color a, Color b, float share) {
 Tone ToneAt(const Material& material, float grip, float x, float y) {
   if (grip == 0) {
     const float down = (y - margin) / shapeSide;
-    return down < 0.5f ? Between(material.Light, material.Middle, down * 2)
-                       : Between(material.Middle, material.Dark, down * 2 - 1);
+    return down < 0.5f ? ToneBetween(material.Light, material.Middle, down * 2)
+                       : ToneBetween(material.Middle, material.Dark, down * 2 - 1);
   }
   constexpr float from = 30, to = 482;  // where the grip begins and the tip ends, on both axes
   const float along = (x - margin - from + to - (y - margin)) / (2 * (to - from));
-  if (along < grip) return Between(woodDark, woodLight, along / grip);
+  if (along < grip) return ToneBetween(woodDark, woodLight, along / grip);
   const float blade = (along - grip) / (1 - grip);
-  return blade < 0.5f ? Between(material.Dark, material.Middle, blade * 2)
-                      : Between(material.Middle, material.Light, blade * 2 - 1);
+  return blade < 0.5f ? ToneBetween(material.Dark, material.Middle, blade * 2)
+                      : ToneBetween(material.Middle, material.Light, blade * 2 - 1);
 }
 
 // How high each pixel lies when the edges are rounded off.
@@ -120,8 +120,8 @@ Bitmap DrawMetal(std::string_view silhouette, const MetalStyle& style, int size)
   Bitmap shape(size, size);
   shape.Draw(PictureFiles::ReadSilhouette(silhouette, shapeSize), middle, whole, style.Flip ? 180.f : 0, style.Flip);
 
-  const float ink = std::min(std::min(leastInk + size / inkGrowth, inkWidth) * perUnit, mostInk);
-  Bitmap picture = style.Bare ? Bitmap(size, size) : DrawOutline(shape, ink, ink * inkLower / inkWidth);
+  const float ink = std::min(std::min(leastInk + size / inkGrowth, edgeWidth) * perUnit, mostInk);
+  Bitmap picture = style.Bare ? Bitmap(size, size) : DrawOutline(shape, ink, ink * edgeLower / edgeWidth);
   const Material* material = Find(style.Material);
   if (!material) material = Find("white");
   const std::vector<float> heights =

@@ -27,7 +27,7 @@ uint64_t Bits(int a, int b) {
   return uint64_t{static_cast<uint32_t>(a)} << 32 | static_cast<uint32_t>(b);
 }
 
-Vec2 Rounded(Vec2 place) {
+Vec2 OnPixels(Vec2 place) {
   return {std::round(place.X), std::round(place.Y)};
 }
 
@@ -87,12 +87,12 @@ void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2
     const auto middle = [&](Vec2 from, Vec2 across, Vec2 along) { return from + across * half.X + along * half.Y; };
     corner = middle(corner, right, down) - middle(look->Corner, look->Right, look->Down);
     if (look->Right == Vec2{1, 0} && look->Down == Vec2{0, 1}) {
-      corner = Rounded(corner) + look->Corner;
+      corner = OnPixels(corner) + look->Corner;
       look = nullptr;
     }
   }
 
-  corner = Rounded(corner);
+  corner = OnPixels(corner);
   const int left = static_cast<int>(corner.X), top = static_cast<int>(corner.Y);
   Mark mark{&picture, corner, {1, 0}, {0, 1}, tint, {}, {}, look};
   mark.Seen = Area{left, top, left + width, top + height}.Common(clip);
@@ -114,8 +114,8 @@ void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2
 PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, Vec2 down) {
   const Vec2 width{static_cast<float>(picture.Width), 0};
   const Vec2 height{0, static_cast<float>(picture.Height)};
-  const Vec2 across = width + Rounded((right * width.X - width) / 2) * 2;
-  const Vec2 along = height + Rounded((down * height.Y - height) / 2) * 2;
+  const Vec2 across = width + OnPixels((right * width.X - width) / 2) * 2;
+  const Vec2 along = height + OnPixels((down * height.Y - height) / 2) * 2;
   const uint64_t key = Mixed(Mixed(picture.Id, Bits(across)), Bits(along));
   if (auto known = turnedBefore.extract(key)) {
     if (known.mapped().Kept) keptPixels += known.mapped().Kept->Framed.Pixels.size();

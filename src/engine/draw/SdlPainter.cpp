@@ -12,10 +12,6 @@ namespace {
 constexpr float mostPixelsAtOnce = 400'000;  // of what is drawn into a picture
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
 
-int Rounded(float value) {
-  return static_cast<int>(std::lround(value));
-}
-
 Area ToArea(const Rect& rect) {
   return {Rounded(rect.X), Rounded(rect.Y), Rounded(rect.X + rect.W), Rounded(rect.Y + rect.H)};
 }

@@ -12,6 +12,11 @@ struct Area;
 struct PixelRows;
 class PixelScreen;
 
+// To whole pixels.
+inline int Rounded(float length) {
+  return static_cast<int>(std::lround(length));
+}
+
 // The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too.
 //
 // A frame is noted first, as strokes, and drawn by Finish. So a Part that lacks a picture can look as it did before: its strokes

@@ -52,7 +52,7 @@ void AddSlider(Object& object, const Blueprint& plan) {
 }
 
 // "Door_2.Shut" is what is called Shut in Door_2.
-Object* FindPart(Object& scene, std::string_view path) {
+Object* PartOf(Object& scene, std::string_view path) {
   Object* found = &scene;
   for (const std::string_view name : Split(path, ".")) found = found ? found->Find(name) : nullptr;
   return found;
@@ -133,8 +133,8 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       return;
     case Kind::Scene:
       if (const ScenePlan* scene = FindScene(plan.Place)) BuildScene(*scene, object);
-      for (const std::string& part : plan.Shown) FindPart(object, part)->SetActive(true);
-      for (const std::string& part : plan.Hidden) FindPart(object, part)->SetActive(false);
+      for (const std::string& part : plan.Shown) PartOf(object, part)->SetActive(true);
+      for (const std::string& part : plan.Hidden) PartOf(object, part)->SetActive(false);
       return;
     case Kind::Heading:
     case Kind::Group:

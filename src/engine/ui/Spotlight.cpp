@@ -33,7 +33,7 @@ Rect HandAt(const Rect& bright, Vec2 side, float along) {
   return {middle.X - HandSize / 2, middle.Y - HandSize / 2, HandSize, HandSize};
 }
 
-float Shared(const Rect& a, const Rect& b) {
+float SharedArea(const Rect& a, const Rect& b) {
   const Rect both = a.Common(b);
   return std::max(both.W, 0.f) * std::max(both.H, 0.f);
 }
@@ -105,8 +105,8 @@ bool Spotlight::FindWay(const Rect& bright) {
   for (const Vec2 side : {Below, Above, Behind, Before}) {
     for (const float along : {0.5f, 0.3f, 0.7f, 0.1f, 0.9f}) {
       const Rect hand = HandAt(bright, side, along);
-      float hidden = (HandSize * HandSize - Shared(hand, canvas)) * 2;
-      for (const Rect& other : others) hidden += Shared(hand, other);
+      float hidden = (HandSize * HandSize - SharedArea(hand, canvas)) * 2;
+      for (const Rect& other : others) hidden += SharedArea(hand, other);
       if (hidden >= least) continue;
       least = hidden;
       way = {side, along};

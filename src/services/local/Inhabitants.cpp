@@ -86,7 +86,7 @@ double Spread(size_t number, double step) {
   return std::fmod(static_cast<double>(number + 1) * step, 1);
 }
 
-std::vector<Inhabitant> ReadAll() {
+std::vector<Inhabitant> ReadPeople() {
   const std::string path = AssetPath("services/players.tsv");
   std::vector<Inhabitant> all;
   for (const std::vector<std::string>& cells : ReadList(path, 5)) {
@@ -184,7 +184,7 @@ int DuelScore(const Inhabitant& person, DateTime now) {
 }  // namespace
 
 const std::vector<Inhabitant>& Inhabitants::All() {
-  static const std::vector<Inhabitant> all = ReadAll();
+  static const std::vector<Inhabitant> all = ReadPeople();
   return all;
 }
 

@@ -22,7 +22,7 @@ struct Talk {
   std::vector<std::pair<const Inhabitant*, std::string>> Lines;
 };
 
-std::vector<Talk> ReadAll() {
+std::vector<Talk> ReadTalks() {
   const std::string path = AssetPath("services/chat.tsv");
   std::vector<Talk> all;
   for (const std::vector<std::string>& cells : ReadList(path, 4)) {
@@ -41,7 +41,7 @@ std::vector<Talk> ReadAll() {
 }
 
 const std::vector<Talk>& AllTalks() {
-  static const std::vector<Talk> all = ReadAll();
+  static const std::vector<Talk> all = ReadTalks();
   return all;
 }
 

@@ -57,7 +57,7 @@ ArenaResultUISystem::ArenaResultUISystem(UIBase& screen, Object& window, std::st
 }
 
 void ArenaResultUISystem::OnOpenAndPlay(int score, int delta) {
-  const std::string change = (delta > 0 ? "+" : "") + std::to_string(delta);
+  const std::string change = (delta < 0 ? "" : "+") + std::to_string(delta);
   const std::string before = GetWord::ShortNumber(score - delta);
   const auto show = [this, change, before](double now) {
     result.SetText(GetWord::Key("Lang_World_Effect_UI_Arena_Score_Change_N",

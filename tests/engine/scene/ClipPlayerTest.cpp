@@ -33,9 +33,9 @@ class ClipPlayerTest : public testing::Test {
 TEST_F(ClipPlayerTest, RaisesEachEventOfASwingOnceAndFasterAtItsSpeed) {
   EXPECT_EQ(Run(5), "");
   player.SetTrigger("OnAttack");
-  EXPECT_EQ(Run(0.25), "OnAttackStart ");
-  EXPECT_GT(player.Pose().Move.X, 0);
-  EXPECT_EQ(Run(0.3), "OnAttackEvent OnAttackEndEvent ");
+  EXPECT_EQ(Run(0.15), "OnAttackStart ");
+  EXPECT_LT(player.Pose().Move.X, 0);
+  EXPECT_EQ(Run(0.4), "OnAttackEvent OnAttackEndEvent ");
   EXPECT_EQ(Run(3), "");
   EXPECT_EQ(player.Playing(), "OnIdle");
   player.Speed = 3;
@@ -51,16 +51,16 @@ TEST_F(ClipPlayerTest, ATriggerWaitsUntilTheBlowHasLandedOrIsReset) {
   player.SetTrigger("OnMove");
   player.SetTrigger("OnIdle");
   player.ResetTrigger("OnIdle");
-  EXPECT_EQ(Run(0.1), "");
+  EXPECT_EQ(Run(0.05), "");
   EXPECT_EQ(player.Playing(), "OnAttack");
   EXPECT_EQ(Run(0.4), "OnAttackEvent OnAttackEndEvent ");
   EXPECT_EQ(player.Playing(), "OnMove");
 
   player.SetTrigger("OnIdle");  // asked for in the same frame as the blow, as the fighters do
   player.SetTrigger("OnAttack");
-  EXPECT_EQ(Run(0.2), "OnAttackStart ");
+  EXPECT_EQ(Run(0.15), "OnAttackStart ");
   player.SetTrigger("OnAttack");
-  EXPECT_EQ(Run(0.2), "OnAttackStart ");  // a new swing replaces the blow that was to come
+  EXPECT_EQ(Run(0.15), "OnAttackStart ");  // a new swing replaces the blow that was to come
   player.Rebind();
   EXPECT_EQ(Run(1), "");
 }
