@@ -143,6 +143,11 @@ bool IsGiftOfShopToTake() {
   return GrowthWays::IsPastFirstDailyQuest() && AlarmManager::IsDue(NewIconObjectEnum::GlobalMenu_Shop);
 }
 
+bool IsGiftBehind(std::string_view entry) {
+  return GrowthWays::IsPastFirstDailyQuest() && MenuEntrySystem::IsShown(entry) &&
+         MenuEntrySystem::MarkOf(entry) == DotFor::Gift;
+}
+
 bool IsBlessingOff() {
   return CheckOpen::IsContentOpen("Blessing_Buff") &&
          !std::ranges::all_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(),
@@ -286,6 +291,13 @@ const std::vector<GrowthWay> Growths{
     {[] { return CheckOpen::IsContentOpen("Content_General_Boss") && GeneralBossCheckSystem::IsAnythingClaimable(); },
      {"T_Global_Content", "T_Content_General_Boss", "T_Content_General_Boss_Play"},
      true},
+    {[] { return IsGiftBehind("Attendance_Month"); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Attendance_Month", "T_Attendance_Accept"},
+     true},
+    {[] { return IsGiftBehind("Event_Attendance_Pass"); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Attendance_Pass", "T_Attendance_Pass_Claim"},
+     true},
+    {[] { return IsGiftBehind("Event_Novice"); }, {"T_Main_Icon_Menu", "T_Main_Icon_Novice", "T_Novice"}, true},
     {[] { return CheckOpen::IsContentOpen("Content_Honor") && HonorCheckSystem::HasAvailableHonor(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Honor", "T_Honor"},
      true},
