@@ -346,6 +346,12 @@ const std::vector<GrowthWay> Growths{
      },
      {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Patch"},
      true},
+    {[] {
+       return CheckOpen::IsContentOpen("Content_Monthly_Dungeon") &&
+              MonthlyDungeonCheckSystem::HasAnyClaimableMilestone();
+     },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Rewards", "T_Quilt_Claim"},
+     true},
     {[] { return GrowthWays::IsToEnchant(ItemTypeEnum::Weapon); },
      {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
     {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
