@@ -59,11 +59,11 @@ def read_save(folder):
 class Script:
     """The game as it is told by commands: without a window, or in one on a display."""
 
-    def __init__(self, program, saves, language="en", seed=1, stderr=None, height=1920, display=None):
+    def __init__(self, program, saves, language="en", seed=1, stderr=None, height=1920, display=None, more=()):
         look = [] if display else ["--headless", "--canvas", str(height)]
         environment = {**os.environ, "DISPLAY": display, "SDL_AUDIODRIVER": "dummy"} if display else None
         self.process = subprocess.Popen(
-            [program, *look, "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-"],
+            [program, *look, "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-", *more],
             stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=stderr, env=environment, text=True)
 
     def send(self, *lines):

@@ -21,7 +21,7 @@
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
-#include "guide/GuidePointer.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "services/local/LocalServices.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
@@ -180,7 +180,8 @@ void PressBack(App& app) {
 void Follow(App& app, double seconds) {
   constexpr double glance = 0.5;
   for (; seconds > 0 && !app.IsOver(); seconds -= glance) {
-    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    GuidePointerUIMgr->OnLead();  // so that the hand hears of the press, too
+    if (Object* next = GuidePointerUIMgr->Next()) Tap(*next);
     app.Pass(glance);
   }
 }

@@ -9,6 +9,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/AdventureSTO.h"
 #include "data/tables/StageSTO.h"
+#include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
 #include "item/Price.h"
 #include "server/EventLog.h"
@@ -140,6 +141,16 @@ int64_t AdventureInfoSystem::GetSlotMakeAmountMax(std::string_view infoKey) {
 int AdventureInfoSystem::GetNextChapterPlayLevel(std::string_view infoKey) {
   const AdventureInfo& info = GetAdventureInfo(infoKey);
   return info.Open_Stage_Level + info.Play_Stage_Level_Per * Record::GetAdventurePointSlotLevel(infoKey);
+}
+
+std::string AdventureInfoSystem::GetNextFightKey() {
+  std::vector<std::string> keys = AdventureSTO::GetInstance().AdventureInfoDic.Keys();
+  std::ranges::stable_partition(keys, [](const std::string& key) { return !Check::IsOpenPoint(key); });
+  const auto next = std::ranges::find_if(keys, [](const std::string& key) {
+    return Check::IsPossiblePlay(key) && GetNextChapterPlayLevel(key) <= StageInfoSystem::GetLastPlayStage() &&
+           ItemInventoryCheckSystem::IsEnoughItem(PriceOf(key));
+  });
+  return next == keys.end() ? "" : *next;
 }
 
 int64_t AdventureInfoSystem::GetNeedExp(int level) {

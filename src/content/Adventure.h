@@ -25,6 +25,8 @@ struct AdventureInfoSystem {
   static int64_t GetSlotMakeAmountMax(std::string_view infoKey);  // what its store has room for
   static int GetNextChapterPlayLevel(std::string_view infoKey);  // the stage level of the next fight there
 
+  static std::string GetNextFightKey();  // a place where the hero should win, rather a new one; blank: none
+
   static int64_t GetNeedExp(int level);  // for the next one
   static Tries GetQuickPlays();
   static ItemAmounts GetAdventureQuickPlayRewardItemData();  // an hour's goods of all places

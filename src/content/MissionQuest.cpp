@@ -65,6 +65,14 @@ void PinUp(int slot, bool isAnother) {
   if (!Period::Day.IsNow(row.LastPlayDateInt)) row.LastPlayDateInt = 0;
 }
 
+bool IsAnySlot(bool (*is)(int slot)) {
+  const auto count = static_cast<int>(std::min(Rows().size(), Table().MissionQuestInfoList.size()));
+  for (int slot = 0; slot < count; ++slot) {
+    if (is(slot)) return true;
+  }
+  return false;
+}
+
 void ComeHome(MissionQuestPlayRowData& row) {
   row.StartDateTime = {};
   row.PlayPartnerKeyList.clear();
@@ -121,10 +129,15 @@ bool MissionQuestCheckSystem::CanResetSlot(int slot) {
 }
 
 bool MissionQuestCheckSystem::IsAnyComplete() {
-  for (int slot = 0; slot < static_cast<int>(std::min(Rows().size(), Table().MissionQuestInfoList.size())); ++slot) {
-    if (Info::GetState(slot) == Complete) return true;
-  }
-  return false;
+  return IsAnySlot([](int slot) { return Info::GetState(slot) == Complete; });
+}
+
+bool MissionQuestCheckSystem::CanStartAny() {
+  return IsAnySlot(&CanStart);
+}
+
+bool MissionQuestCheckSystem::HasAnybodyGone() {
+  return IsAnySlot([](int slot) { return Info::GetState(slot) > Idle; });
 }
 
 void MissionQuestRecordSystem::OnCheckAndFirstDataSetting() {

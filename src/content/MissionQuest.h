@@ -23,6 +23,8 @@ struct MissionQuestCheckSystem {
   static bool CanStart(int slot);  // enough partners are at home
   static bool CanResetSlot(int slot);
   static bool IsAnyComplete();
+  static bool CanStartAny();
+  static bool HasAnybodyGone();  // today, or is still away
 };
 
 struct MissionQuestRecordSystem {

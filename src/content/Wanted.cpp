@@ -12,6 +12,7 @@
 #include "item/ItemTransaction.h"
 #include "server/Analytics.h"
 #include "stage/Fights.h"
+#include "stage/StageProgress.h"
 
 namespace Tovalen {
 namespace {
@@ -66,6 +67,16 @@ std::vector<std::string> WantedDataInfoSystem::GetMissionList(std::string_view a
   }
   std::ranges::stable_sort(keys, {}, [&](const std::string& key) { return missions.at(key).Index_No; });
   return keys;
+}
+
+std::string WantedDataInfoSystem::GetNextMissionKey() {
+  for (const std::string& area : WantedSTO::GetInstance().WantedInfoDic.Keys()) {
+    for (std::string& mission : GetMissionList(area)) {
+      const int stage = WantedSTO::GetInstance().WantedMissionDic.at(mission).Stage_Level;
+      if (IsWaiting(mission) && stage <= StageInfoSystem::GetLastPlayStage()) return std::move(mission);
+    }
+  }
+  return "";
 }
 
 std::vector<ItemInventoryData> WantedDataInfoSystem::GetMissionClearItemReward(std::string_view missionKey) {

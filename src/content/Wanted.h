@@ -12,6 +12,7 @@ struct WantedMissionRowData;
 struct WantedDataInfoSystem {
   static const WantedMissionRowData* GetWantedMissionInfo(std::string_view missionKey);  // an unknown one is reported
   static std::vector<std::string> GetMissionList(std::string_view areaKey);  // in their order
+  static std::string GetNextMissionKey();  // of those that the hero should win; blank: none
   static std::vector<ItemInventoryData> GetMissionClearItemReward(std::string_view missionKey);
   static LiveText GetAreaName(std::string_view areaKey);
 };

@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
 #include "save/ClientSave.h"
 
@@ -157,6 +158,16 @@ std::vector<std::string> WorldExplorationCheckSystem::GetParties() {
 
 bool WorldExplorationCheckSystem::HasFreeParty() {
   return std::ranges::any_of(GetParties(), &Assignment::CanStartAssignment);
+}
+
+bool WorldExplorationCheckSystem::IsPartyMissing() {
+  return HasArea(WaitingDispatch) && GetParties().empty() &&
+         !PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().empty();
+}
+
+bool WorldExplorationCheckSystem::HasAnybodySailed() {
+  return HasArea(Dispatching) || IsSomebodyBack() ||
+         std::ranges::any_of(Data().CategoryDic, [](const auto& row) { return row.Value.TotalClearCount > 0; });
 }
 
 bool WorldExplorationCheckSystem::IsSomebodyBack() {

@@ -42,6 +42,8 @@ struct WorldExplorationCheckSystem {
   static double GetRemainingDispatchSeconds(const WorldExplorationAreaInstancePlayData& area);  // 0: nobody is away
   static std::vector<std::string> GetParties();  // in which somebody is
   static bool HasFreeParty();
+  static bool IsPartyMissing();  // an island waits, and no partner belongs to a party yet
+  static bool HasAnybodySailed();  // ever
   static bool IsSomebodyBack();
   static bool IsSomethingToDo();  // for red dots
 };

@@ -11,11 +11,15 @@
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
+#include "content/Story.h"
+#include "content/Wanted.h"
+#include "content/WorldExploration.h"
 #include "data/enums/StageEnums.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "data/tables/SkillSTO.h"
+#include "data/tables/StorySTO.h"
 #include "dragon/Dragon.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/AttendanceDaily.h"
@@ -26,6 +30,7 @@
 #include "growth/Ability.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "honor/Honor.h"
 #include "item/ItemInventory.h"
 #include "minigame/SpinRoulette.h"
 #include "partner/Partner.h"
@@ -134,6 +139,15 @@ bool IsGiftOfWeekToClaim() {
          AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
 }
 
+bool IsGiftOfShopToTake() {
+  return GrowthWays::IsPastFirstDailyQuest() && AlarmManager::IsDue(NewIconObjectEnum::GlobalMenu_Shop);
+}
+
+bool IsGiftBehind(std::string_view entry) {
+  return GrowthWays::IsPastFirstDailyQuest() && MenuEntrySystem::IsShown(entry) &&
+         MenuEntrySystem::MarkOf(entry) == DotFor::Gift;
+}
+
 bool IsBlessingOff() {
   return CheckOpen::IsContentOpen("Blessing_Buff") &&
          !std::ranges::all_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys(),
@@ -169,8 +183,20 @@ bool IsStoreFull() {
   return CheckOpen::IsContentOpen("Content_Adventure") && AdventureCheckSystem::IsAdventureSlotStorageFullEvenOne();
 }
 
-bool IsErrandDone() {
-  return CheckOpen::IsContentOpen("Content_Mission_Quest") && MissionQuestCheckSystem::IsAnyComplete();
+bool IsErrandToDo() {
+  return CheckOpen::IsContentOpen("Content_Mission_Quest") &&
+         (MissionQuestCheckSystem::IsAnyComplete() || MissionQuestCheckSystem::CanStartAny());
+}
+
+bool IsSeaCalling() {
+  using Check = WorldExplorationCheckSystem;
+  return CheckOpen::IsContentOpen("Content_World_Exploration") &&
+         (Check::IsSomebodyBack() || Check::IsSomethingToDo() || Check::IsPartyMissing());
+}
+
+// He got so far on the ladder, and lost to nobody there.
+bool IsBeatable(StageEnum place, int stageLevel) {
+  return stageLevel <= StageInfoSystem::GetLastPlayStage() && StageDefeatSystem::GetStrength(place) >= 1;
 }
 
 enum class Visits : uint8_t { Free, ForKeys };
@@ -184,7 +210,10 @@ GrowthWay WayInto(const std::string& name, std::string_view button, std::functio
     return DungeonCheckSystem::IsVerifiedClassLevelCondition(key) && left.IsReady() &&
            (visits == Visits::ForKeys || left.Left() > 0) && isWanted(key);
   };
-  return {isPossible, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_" + name, std::string(button)}, true};
+  return {.IsPossible = isPossible,
+          .Touches = {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_" + name, std::string(button)},
+          .IsAtHomeOnly = true,
+          .Place = "Lang_Open_" + key};
 }
 
 // Each chapter pays more than the last one: nobody sweeps while the next lies below his stage.
@@ -192,8 +221,7 @@ GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
   const auto isNextBeatable = [](const std::string& key) {
     const int next = DungeonInfoSystem::GetPlayChapterIndex(key);
     return DungeonRecordSystem::GetLastClearChapterIndex(key) < next &&
-           DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
-           StageDefeatSystem::GetStrength(StageEnum::Dungeon) >= 1;
+           IsBeatable(StageEnum::Dungeon, DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level);
   };
   return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
 }
@@ -213,17 +241,37 @@ GrowthWay SweepOf(const std::string& name, Visits visits = Visits::Free) {
 }
 
 bool IsHuntBossBeatable() {
-  return CheckOpen::IsContentOpen("Content_Monster_Hunt") && MonsterHuntBossCheckSystem::CanChallenge() &&
-         MonsterHuntBossInfoSystem::GetFreeVisits() > 0 &&
-         MonsterHuntBossInfoSystem::GetCurrentChallengeTier().Stage_Level <= StageInfoSystem::GetLastPlayStage() &&
-         StageDefeatSystem::GetStrength(StageEnum::MonsterHuntBoss) >= 1;
+  return MonsterHuntBossCheckSystem::CanChallenge() && MonsterHuntBossInfoSystem::GetFreeVisits() > 0 &&
+         IsBeatable(StageEnum::MonsterHuntBoss, MonsterHuntBossInfoSystem::GetCurrentChallengeTier().Stage_Level);
 }
 
 bool IsFloorBeatable() {
   using Info = InfiniteTowerDataInfoSystem;
-  return CheckOpen::IsContentOpen("Content_Infinite_Tower") && !InfiniteTowerCheckSystem::IsMaxFloor() &&
-         Info::GetStageNeeded(Info::GetPlayFloorLevel()) <= StageInfoSystem::GetLastPlayStage() &&
-         StageDefeatSystem::GetStrength(StageEnum::InfiniteTower) >= 1;
+  return !InfiniteTowerCheckSystem::IsMaxFloor() &&
+         IsBeatable(StageEnum::InfiniteTower, Info::GetStageNeeded(Info::GetPlayFloorLevel()));
+}
+
+bool IsStoryBeatable() {
+  const std::string next = StoryDataInfoSystem::GetNextEpisodeKey();
+  return !next.empty() &&
+         IsBeatable(StageEnum::Story, StorySTO::GetInstance().StoryEpisodeInfoDic.at(next).Stage_Level);
+}
+
+bool IsWantedBeatable() {
+  return !WantedDataInfoSystem::GetNextMissionKey().empty() && StageDefeatSystem::GetStrength(StageEnum::Wanted) >= 1;
+}
+
+bool IsAdventureBeatable() {
+  return !AdventureInfoSystem::GetNextFightKey().empty() &&
+         StageDefeatSystem::GetStrength(StageEnum::AdventureDungeon) >= 1;
+}
+
+// Its name is that of its open key.
+GrowthWay OutingTo(const std::string& place, bool (*isWorthIt)(), std::vector<std::string> touches) {
+  return {.IsPossible = [place, isWorthIt] { return CheckOpen::IsContentOpen(place) && isWorthIt(); },
+          .Touches = std::move(touches),
+          .IsAtHomeOnly = true,
+          .Place = "Lang_Open_" + place};
 }
 
 // What costs nothing comes first, diamonds last.
@@ -242,6 +290,16 @@ const std::vector<GrowthWay> Growths{
      true},
     {[] { return CheckOpen::IsContentOpen("Content_General_Boss") && GeneralBossCheckSystem::IsAnythingClaimable(); },
      {"T_Global_Content", "T_Content_General_Boss", "T_Content_General_Boss_Play"},
+     true},
+    {[] { return IsGiftBehind("Attendance_Month"); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Attendance_Month", "T_Attendance_Accept"},
+     true},
+    {[] { return IsGiftBehind("Event_Attendance_Pass"); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Attendance_Pass", "T_Attendance_Pass_Claim"},
+     true},
+    {[] { return IsGiftBehind("Event_Novice"); }, {"T_Main_Icon_Menu", "T_Main_Icon_Novice", "T_Novice"}, true},
+    {[] { return CheckOpen::IsContentOpen("Content_Honor") && HonorCheckSystem::HasAvailableHonor(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Honor", "T_Honor"},
      true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
@@ -288,9 +346,19 @@ const std::vector<GrowthWay> Growths{
      },
      {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Patch"},
      true},
+    {[] {
+       return CheckOpen::IsContentOpen("Content_Monthly_Dungeon") &&
+              MonthlyDungeonCheckSystem::HasAnyClaimableMilestone();
+     },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Rewards", "T_Quilt_Claim"},
+     true},
     {[] { return GrowthWays::IsToEnchant(ItemTypeEnum::Weapon); },
      {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
     {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    {&IsGiftOfShopToTake, {"T_Global_Shop", "T_Shop"}, true},
+    {&IsDue<NewIconObjectEnum::RankingDailyRewardButton>,
+     {"T_Main_Icon_Menu", "T_Main_Icon_Ranking", "T_Ranking_Gift"},
+     true},
     ClimbOf("Gold", Visits::ForKeys),
     SweepOf("Gold", Visits::ForKeys),
     {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Gear); },
@@ -313,11 +381,11 @@ const std::vector<GrowthWay> Growths{
      .TakesDiamonds = true},
 };
 
-// While gold is what's missing: what else can grow, games that pay by themselves, what takes a film, and the free visits of the
-// day.
+// While gold is what's missing: what others do for the hero, what else can grow, and a game that pays by itself.
 const std::vector<GrowthWay> Pastimes{
-    {&IsErrandDone, {"T_Global_Content", "T_Content_Mission_Quest", "T_Mission_Quest_Claim"}},
-    {&IsStoreFull, {"T_Global_Content", "T_Content_Adventure", "T_Adventure_Claim"}},
+    {&IsErrandToDo, {"T_Global_Content", "T_Content_Mission_Quest", "T_Errand"}},
+    {&IsSeaCalling, {"T_Global_Content", "T_Content_World_Exploration", "T_Sea", "T_Parties"}},
+    {&IsStoreFull, {"T_Global_Content", "T_Content_Adventure", "T_Adventure"}},
     {&IsChosenPartnerFed, {"T_Global_Partner", "T_Partner_Fed", "T_Partner_Level_Up_Button"}},
     {&PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade, {"T_Global_Partner", "T_Partner_Fed"}},
     {&IsCostumeToMake<ItemTypeEnum::Skin>,
@@ -326,23 +394,24 @@ const std::vector<GrowthWay> Pastimes{
     {&IsCostumeToMake<ItemTypeEnum::WeaponSkin>,
      {"T_Global_Equipment", "T_Equipment_Tab_Skin_Costume", "T_Costume_Tab_Held", "T_Costume_Held_Any", "T_Costume_Way",
       "T_Costume_Make"}},
-    {&IsAnyDragonHungry, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"}},
     {[] {
        return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && ItemGachaSlotMachineSystem::IsSlotMachinePointEnough();
      },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Slot_Machine_Play"}},
-    {[] { return CheckOpen::IsContentOpen("Spin_Roulette") && SpinRouletteCheckSystem::IsPossiblePlayNow(); },
-     {"T_Main_Icon_Spin_Roulette", "T_Roulette_Play"}},
-    {&IsBlessingOff, {"T_Main_Icon_Buff", "T_Blessing_Any"}},
-    {[] { return ItemGachaCheckSystem::Films(Gear).IsReady(); },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Film"}},
-    {[] { return ItemGachaCheckSystem::Films(Skills).IsReady(); },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Film"}},
-    {[] {
-       return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::Films(PartnerSummonKey).IsReady();
-     },
-     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Film"}},
-    {&IsTimeBoxFull, {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Film"}},
+    {&IsAnyDragonHungry, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"}, true},
+};
+
+// What waits elsewhere each day, and brings something new to see.
+const std::vector<GrowthWay> Outings{
+    OutingTo("Content_Story", &IsStoryBeatable, {"T_Global_Content", "T_Content_Story", "T_Story"}),
+    OutingTo("Content_Wanted", &IsWantedBeatable, {"T_Global_Content", "T_Content_Wanted", "T_Wanted"}),
+    OutingTo("Content_Adventure", &IsAdventureBeatable, {"T_Global_Content", "T_Content_Adventure", "T_Adventure"}),
+    OutingTo("Content_Monster_Hunt", &IsHuntBossBeatable,
+             {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}),
+    OutingTo("Content_Infinite_Tower", &IsFloorBeatable,
+             {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Auto_Play"}),
+    OutingTo("Spin_Roulette", &SpinRouletteCheckSystem::IsPossiblePlayNow,
+             {"T_Main_Icon_Spin_Roulette", "T_Roulette_Play"}),
     ClimbOf("Enchant_Stone"),
     SweepOf("Enchant_Stone"),
     ClimbOf("Soul_Stone"),
@@ -355,8 +424,19 @@ const std::vector<GrowthWay> Pastimes{
     SweepOf("Dragon_Feed"),
     ClimbOf("Mithril"),
     SweepOf("Mithril"),
-    {&IsHuntBossBeatable, {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}},
-    {&IsFloorBeatable, {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Auto_Play"}},
+};
+
+const std::vector<GrowthWay> Films{
+    {&IsBlessingOff, {"T_Main_Icon_Buff", "T_Blessing_Any"}},
+    {[] { return ItemGachaCheckSystem::Films(Gear).IsReady(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Film"}},
+    {[] { return ItemGachaCheckSystem::Films(Skills).IsReady(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Film"}},
+    {[] {
+       return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::Films(PartnerSummonKey).IsReady();
+     },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Film"}},
+    {&IsTimeBoxFull, {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Film"}},
 };
 
 template <typename F>
@@ -364,6 +444,16 @@ const GrowthWay* Find(const std::vector<GrowthWay>& ways, const F& isWanted) {
   const auto found =
       std::ranges::find_if(ways, [&](const GrowthWay& way) { return isWanted(way) && way.IsPossible(); });
   return found == ways.end() ? nullptr : &*found;
+}
+
+const GrowthWay* Find(const std::vector<GrowthWay>& ways) {
+  return Find(ways, [](const GrowthWay&) { return true; });
+}
+
+// The guide still shows one place after the other, and tells what each is for.
+bool IsEachMinuteNew() {
+  constexpr int stages = 110;
+  return StageInfoSystem::GetLastPlayStage() < stages;
 }
 
 }  // namespace
@@ -382,8 +472,22 @@ const GrowthWay* GrowthWays::NextBeforeLeavingHome() {
   return Find(Growths, [](const GrowthWay& way) { return way.IsAtHomeOnly; });
 }
 
+const GrowthWay* GrowthWays::NextWhileClimbing() {
+  if (const GrowthWay* next = Next()) return next;
+  if (IsEachMinuteNew()) return nullptr;
+  return Find(Pastimes, [](const GrowthWay& way) { return !way.IsAtHomeOnly; });
+}
+
 const GrowthWay* GrowthWays::NextPastime() {
-  return PlayedMode().IsFarmed ? Find(Pastimes, [](const GrowthWay&) { return true; }) : nullptr;
+  if (!PlayedMode().IsFarmed) return nullptr;
+  for (const std::vector<GrowthWay>* ways : {&Pastimes, &Outings, &Films}) {
+    if (const GrowthWay* next = Find(*ways)) return next;
+  }
+  return nullptr;
+}
+
+const GrowthWay* GrowthWays::NextOuting() {
+  return IsEachMinuteNew() ? nullptr : Find(Outings);
 }
 
 bool GrowthWays::IsToEnchant(ItemTypeEnum kind, int levels) {

@@ -11,6 +11,7 @@ struct GrowthWay {
   std::vector<std::string> Touches;  // rows of GuideQuestSTO.GuideTouchDic
   bool IsAtHomeOnly = false;  // a fight hides the way there
   bool TakesDiamonds = false;
+  std::string Place;  // a text that names it, for who doesn't know why he is led there
 };
 
 struct GrowthWays {
@@ -19,6 +20,9 @@ struct GrowthWays {
   static const GrowthWay* NextWithoutDiamonds();
   static const GrowthWay* NextBeforeLeavingHome();  // what bosses would keep the player from for a day
   static const GrowthWay* NextPastime();
+  // Between bosses who fall by themselves: what can be done beside them, and what is worth a way off the ladder.
+  static const GrowthWay* NextWhileClimbing();
+  static const GrowthWay* NextOuting();
 
   static bool IsToEnchant(ItemTypeEnum kind, int levels = 1);
 

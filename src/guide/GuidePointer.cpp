@@ -77,6 +77,7 @@ Object* FindInRows(std::string_view path, size_t mark) {
 Object* FindShown(std::string_view path) {
   const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
   if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
+  if (path.find('/') == path.npos) return dynamic_cast<const GuidedUI&>(*screen).FindNextPress();
   const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Idle), path.find(Fed)});
   Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
@@ -99,7 +100,8 @@ Object* CloseButtonOf(Object& screen) {
   if (Object* gift = GiftButtonOf(screen)) return gift;
   Object* found = nullptr;
   screen.Visit([&](Object& object) {
-    const bool isNamedSo = object.Name.find("Close") != std::string::npos || object.Name == "Button_Cancel";
+    const bool isNamedSo = object.Name.find("Close") != std::string::npos || object.Name == "Button_Cancel" ||
+                           object.Name == "Back_Wall_Button";
     const bool isClose = object.Get<Button>() && isNamedSo;
     if (isClose && object.IsActiveInHierarchy()) found = &object;
   });
@@ -131,7 +133,13 @@ int StepAt(const Keys& touches, int done) {
 GuidePointerSystem::Target Lead(const Keys& touches, size_t done) {
   if (touches.empty()) return {};
   const int step = StepAt(touches, static_cast<int>(done));
-  if (step < 0) return {WayTo(PathOf(touches[0]))};
+  int reached = static_cast<int>(touches.size()) - 1;
+  while (reached > 0 && !FindShown(PathOf(touches[reached]))) --reached;
+  const std::string_view covered = PathOf(touches[reached]);  // only by a window
+  if (reached > step && !FindFree(covered)) {
+    if (Object* out = WayTo(covered)) return {out};
+  }
+  if (step < 0) return {};
   return {FindShown(PathOf(touches[step])), step};
 }
 
@@ -160,10 +168,18 @@ GuidePointerSystem::Target OnTheRoad(const GuidePointerSystem::Target& way) {
 }
 
 GuidePointerSystem::Target LeadTo(const GrowthWay& growth) {
-  const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
+  const auto [next, step, place] = Lead(growth.Touches, growth.Touches.size());
   const auto* screen = next ? next->GetInParents<GuidedUI>() : nullptr;
-  if (Object* press = screen ? screen->FindNextPress() : nullptr) return {press, GuidePointerSystem::GrowthStep};
-  return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
+  if (Object* press = screen ? screen->FindNextPress() : nullptr) {
+    return {press, GuidePointerSystem::GrowthStep, growth.Place};
+  }
+  return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep, growth.Place};
+}
+
+// Off the ladder first.
+GuidePointerSystem::Target LeadOut(const GrowthWay& outing) {
+  if (!PlayedMode().IsStageLadder) return LeadTo(outing);
+  return {Lead({"T_Battle_Exit"}, 0).Next, GuidePointerSystem::GrowthStep, outing.Place};
 }
 
 // Out of the windows; nowhere for who is there.
@@ -230,6 +246,11 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const bool isStaying = isOnLadder && (IsDoneOnLadder(*quest) || strength < 1);
   const Target way = isStaying ? Target{} : WayOfQuest(*quest);
   if (const GrowthWay* growth = GrowthBefore(*quest, way)) return LeadTo(*growth);
+  if (IsDoneOnLadder(*quest) && GuideQuestManager::GetInstance().Pause.IsDue()) {
+    const GrowthWay* outing = GrowthWays::NextOuting();
+    const Target out = outing ? LeadOut(*outing) : Target{};
+    if (out.Next) return IsTooGoodToLeave(out.Next) ? Target{} : out;
+  }
   if (IsTooGoodToLeave(way.Next)) return {};
   return way.Next ? way : BackToPlay();
 }
@@ -241,7 +262,7 @@ Object* GuidePointerSystem::GoldBeside(const Object& button) {
     if (!button.IsWithin(canvas->GetObject())) continue;
     canvas->GetObject().Visit([&](Object& object) {
       const Button* other = object.Get<Button>();
-      if (other && other->ShownStyle() == gold && other->CanBePressed() && CoversOf(object).empty()) found = &object;
+      if (other && other->ShownStyle() == gold && WhyNotPressable(object).empty()) found = &object;
     });
   }
   return found;
@@ -263,7 +284,7 @@ void GuidePointerSystem::OnStepDone(int step) {
 void GuidePointerSystem::OnPassNeedlessSteps() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest || quest->Condition_Target_Type != QuestConditionTargetEnum::Touch) return;
-  const auto [next, step] = GetTarget();
+  const auto [next, step, place] = GetTarget();
   if (step != NoStep && !next->Get<Button>()->Interactable) OnStepDone(step);
 }
 

@@ -12,6 +12,7 @@ struct GuidePointerSystem {
   struct Target {
     Object* Next = nullptr;  // none: there is nothing to press, such as during a fight
     int Step = NoStep;  // which of the quest's touches that is; none: the reward, or the way out of a window
+    std::string_view Place = {};  // a text that names where it leads, for an outing; blank: the quest says it
   };
   static Target GetTarget();
 

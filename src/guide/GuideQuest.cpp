@@ -4,10 +4,13 @@
 #include "campaign/Campaign.h"
 #include "common/open/Lock.h"
 #include "common/words/GetWord.h"
+#include "content/Adventure.h"
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
 #include "content/InfiniteTower.h"
+#include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
+#include "content/WorldExploration.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -16,10 +19,13 @@
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
 #include "data/tables/AbilitySTO.h"
+#include "data/tables/AdventureSTO.h"
 #include "data/tables/ContentSTO.h"
 #include "data/tables/MainMenuSTO.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "data/tables/OpenSTO.h"
+#include "data/tables/StorySTO.h"
+#include "engine/loop/FrameTime.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/RotationAttendance.h"
 #include "item/ItemPack.h"
@@ -30,6 +36,7 @@
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageCollection.h"
+#include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 
 namespace Tovalen {
@@ -66,7 +73,15 @@ constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"G_0390", &AreTwoSkillsEquipped},
     {"GQ_Stage_Collection", [] { return CollectionStageCheckSystem::GetFillAmount(1) > 0; }},
     {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
+    {"G_0475", &WorldExplorationCheckSystem::HasAnybodySailed},
+    {"G_0522", &MissionQuestCheckSystem::HasAnybodyGone},
 };
+
+// In the order of the table, from 1 on.
+template <class Row>
+const Row& RowAt(const Dic<std::string, Row>& rows, int number) {
+  return rows.at(rows.Keys().at(static_cast<size_t>(number) - 1));
+}
 
 // Quests that ask how far the player got in a place, by how their keys begin.
 struct Depth {
@@ -74,6 +89,7 @@ struct Depth {
   StageEnum Fight;
   int (*GetReached)(std::string_view keyEnd);
   int (*GetStageLevel)(int depth);  // of the last fight on the way there; 0: the place has a lock of its own
+  bool (*CanGoOn)() = [] { return true; };  // now, by what it costs
 };
 constexpr Depth Depths[] = {
     {"GQ_Tower_", StageEnum::InfiniteTower,
@@ -85,8 +101,15 @@ constexpr Depth Depths[] = {
        const MonsterHuntBossInfoRowData* boss = MonsterHuntBossInfoSystem::GetTierInfo(tier);
        return boss ? boss->Stage_Level : 0;
      }},
+    {"GQ_Story_", StageEnum::Story,
+     [](std::string_view) { return static_cast<int>(GetData::PlayerContentData().StoryClearEpisodeKeyList.size()); },
+     [](int night) { return RowAt(StorySTO::GetInstance().StoryEpisodeInfoDic, night).Stage_Level; }},
+    {"GQ_Adventure_", StageEnum::AdventureDungeon,
+     [](std::string_view) { return static_cast<int>(AdventureInfoSystem::GetOpenPoints().size()); },
+     [](int place) { return RowAt(AdventureSTO::GetInstance().AdventureInfoDic, place).Open_Stage_Level; },
+     [] { return !AdventureInfoSystem::GetNextFightKey().empty(); }},
     {"GQ_Campaign_", StageEnum::CampaignDungeon, [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); },
-     [](int) { return 0; }},
+     [](int) { return 0; }, &CampaignCheckSystem::CanGoOn},
     {"GQ_Dungeon_", StageEnum::Dungeon,
      [](std::string_view kind) {
        return DungeonRecordSystem::GetLastClearChapterIndex("Content_Dungeon_" + std::string(kind));
@@ -154,11 +177,10 @@ Lock LockOf(std::string_view touchKey) {
   return {.OpenKey = OpenSTO::GetInstance().InfoDic.Find(name) ? std::string(name) : ""};
 }
 
-// So are all its places, and the campaign's road goes on today.
+// So are all its places, and one can go on there.
 bool IsOpen(std::string_view questKey, const GuideQuestInfo& quest) {
   const Depth* depth = FindDepth(questKey);
-  const bool isOfRoad = depth && depth->Fight == StageEnum::CampaignDungeon;
-  return (!isOfRoad || CampaignCheckSystem::CanGoOn()) &&
+  return (!depth || depth->CanGoOn()) &&
          std::ranges::all_of(quest.Command_Keys, [](const auto& touch) { return LockOf(touch).IsOpen(); });
 }
 
@@ -177,6 +199,24 @@ std::string NextQuestKey() {
 
 }  // namespace
 
+void ClimbPause::OnTime() {
+  constexpr double pauseSeconds = 60;
+  const double passed = Time.Real - std::exchange(noted, Time.Real);
+  const bool isClimbing = PlayedMode().IsStageLadder;
+  const bool isOver = isClimbing ? rested > 0 : rested >= pauseSeconds;
+  if (isOver) climbed = rested = 0;
+  if (isClimbing) {
+    climbed += passed;
+  } else if (IsDue()) {
+    rested += passed;
+  }
+}
+
+bool ClimbPause::IsDue() const {
+  constexpr double longClimb = 180;
+  return climbed >= longClimb;
+}
+
 void GuideQuestManager::OnInit() {
   FollowReports();
 }
@@ -191,7 +231,7 @@ LiveText GuideQuestInfoSystem::GetGuideText() {
     if (!quest) return std::string();
     const double goal = quest->Conditon_Count;
     const std::string text = GetWord::Key(quest->Name_Language_Key, {FormatNumber(goal, "#,##0")});
-    if (goal <= 1 || IsBoss(*quest)) return text;
+    if (goal <= 1 || quest->Condition_Target_Type == Class_Up_Count) return text;
     const double now = std::min(GetCurrentCount(Play().QuestKey, *quest), goal);
     return text + (now < goal ? " <color=#c5d0ff>" : " <color=#9df56e>") + GetWord::ShortNumber(now) + "/" +
            GetWord::ShortNumber(goal) + "</color>";

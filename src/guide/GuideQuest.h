@@ -18,11 +18,23 @@ struct GuideQuestPlay {
   std::vector<std::string> Dialogue;  // lines that the guide has still to say
 };
 
+// Whoever climbs for minutes sees nothing but one boss after the other, while what the day brings waits elsewhere. So now and
+// then the guide calls him off the ladder for a while.
+class ClimbPause {
+ public:
+  void OnTime();  // asked again and again
+  bool IsDue() const;
+
+ private:
+  double noted = 0, climbed = 0, rested = 0;
+};
+
 class GuideQuestManager : public Singleton<GuideQuestManager> {
  public:
   void OnInit();
 
   GuideQuestPlay Play;
+  ClimbPause Pause;
 };
 
 // The quest in play, and what it says.

@@ -4,11 +4,13 @@
 #include "artifact/Artifact.h"
 #include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "content/MonsterHunt.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/StageRecords.h"
@@ -26,6 +28,7 @@
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
+#include "progress/QuestTracker.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skin/Skin.h"
 #include "stage/StageManager.h"
@@ -194,7 +197,40 @@ TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0040"};
   EXPECT_EQ(Pointed(), "Button_Boss_Challenge");
   GetData::PlayerQuestData().GuideQuestClearList = {"G_0150"};  // the first quests are short, and go straight there
-  EXPECT_NE(Pointed(), "Button_Boss_Challenge");
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Stage_10000"};
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 200'000, QeustAddType::Add);  // an honour
+  const NewIconObjectEnum gifts[] = {NewIconObjectEnum::MainIconHonor, NewIconObjectEnum::RankingDailyRewardButton,
+                                     NewIconObjectEnum::GlobalMenu_Shop};
+  EXPECT_TRUE(std::ranges::all_of(gifts, &AlarmManager::IsDue));
+  const auto isAtTheBoss = [this] {
+    if (Pointed() == "Button_Boss_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isAtTheBoss, 300)) << VisibleTree();
+  EXPECT_TRUE(std::ranges::none_of(gifts, &AlarmManager::IsDue));
+}
+
+TEST_F(GuidePointerTest, WhoClimbsForLongIsLedToOtherPlacesNowAndThen) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Stage_10000"};
+  GetData::PlayerContentData().ClassChallengeLevel = 9;
+  GetData::PlayerMainStageData().StageLevel = 200;
+  const auto isLedTo = [this](bool (*isThere)()) {
+    return RunUntil(
+        [isThere] {
+          if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+          return isThere();
+        },
+        200);
+  };
+  GetDataRealTime.PlayStageType = StageEnum::MainBoss;
+  Run(200);
+  GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+  EXPECT_TRUE(isLedTo([] { return PlayedMode().IsOfPlace(); })) << VisibleTree();
+  Run(60);
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  EXPECT_TRUE(isLedTo([] { return PlayedMode().IsStageLadder; })) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {

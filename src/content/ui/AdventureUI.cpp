@@ -108,6 +108,21 @@ void AdventureUIManager::OnCloseUI() {
   HideScreen({this, &AdventureUIManager::OnCloseUI});
 }
 
+Object* AdventureUIManager::FindNextPress() const {
+  const std::string next = Info::GetNextFightKey();
+  const bool isNext = !next.empty() && SelectedAdventureInfoKey == next;
+  if (WindowOf(WindowEnum::Window_Unlock).IsActive()) {
+    return &ButtonOf(isNext ? ButtonEnum::Button_W_Unlock_Open : ButtonEnum::Button_W_Unlock_Close).GetObject();
+  }
+  if (WindowOf(WindowEnum::Window_Info).IsActive()) {
+    return &ButtonOf(isNext ? ButtonEnum::Button_W_Info_Challenge : ButtonEnum::Button_W_Info_Back_Close).GetObject();
+  }
+  if (Check::IsAdventureSlotStorageFullEvenOne()) return &ButtonOf(ButtonEnum::Button_Batch_Reward).GetObject();
+  if (next.empty()) return nullptr;
+  const auto place = std::ranges::find(places.Slots(), next, &AdventurePointSlotUIEntity::InfoKey);
+  return &(*place)->ButtonOf(AdventurePointSlotUIEntity::ButtonEnum::Button_Point).GetObject();
+}
+
 void AdventureUIManager::OnRefreshUI() {
   places.Show(AdventureSTO::GetInstance().AdventureInfoDic.Keys());
   const int level = Record::GetAdventureLevel();

@@ -1,6 +1,7 @@
 // The map of the adventure: the places, what lies in their stores, and the level of the adventure.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 
@@ -18,7 +19,7 @@ class AdventurePointSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& infoKey, float mapHeight);
 };
 
-class AdventureUIManager : public UIBase {
+class AdventureUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Batch_Reward, Button_Mastery, Button_Quick,
           Button_W_Unlock_Close, Button_W_Unlock_Open, Button_W_Info_Back_Close, Button_W_Info_Challenge,
@@ -38,6 +39,7 @@ class AdventureUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
   void OnOpenWindowUnlockUI(const std::string& infoKey);
   void OnCloseWindowUnlockUI();
   void OnOpenWindowInfoUI(const std::string& infoKey);

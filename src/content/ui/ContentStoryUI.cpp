@@ -122,6 +122,13 @@ void ContentStoryUIManager::OnOpenUI() {
   GetScrollRect::OnSetVerticalScrollToTarget(scroll, (*next)->GetObject(), 0.5f);
 }
 
+Object* ContentStoryUIManager::FindNextPress() const {
+  const auto next = std::ranges::find(episodes.Slots(), StoryDataInfoSystem::GetNextEpisodeKey(),
+                                      &ContentStoryEpisodeSlotUIEntity::EpisodeKey);
+  if (next == episodes.Slots().end()) return nullptr;
+  return &(*next)->ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode).GetObject();
+}
+
 // After a win it gets dark in one room, then the next one lights up.
 Routine ContentStoryUIManager::PutOutLamp(std::string helpedKey) {
   constexpr double seconds = 0.8;

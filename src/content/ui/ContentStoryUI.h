@@ -1,6 +1,7 @@
 // The partners' sleepless nights: a house with a room for each of them.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "engine/loop/Routine.h"
@@ -26,7 +27,7 @@ class ContentStoryEpisodeSlotUIEntity : public UIBase {
   void ShowWhoIsThere(const StoryEpisodeInfo& episode, bool isClear, bool isOpen);
 };
 
-class ContentStoryUIManager : public UIBase {
+class ContentStoryUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide)
   WIDGETS(SlotContentEnum, Slot_Content_Episode)
@@ -36,6 +37,7 @@ class ContentStoryUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentStoryUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;
 
  private:
   Routine PutOutLamp(std::string helpedKey);

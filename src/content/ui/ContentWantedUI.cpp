@@ -130,6 +130,21 @@ void ContentWantedUIManager::OnCloseUI() {
   HideScreen({this, &ContentWantedUIManager::OnCloseUI});
 }
 
+Object* ContentWantedUIManager::FindNextPress() const {
+  const std::string next = Info::GetNextMissionKey();
+  if (WindowOf(WindowEnum::Window_Area).IsActive()) {
+    const auto mission = std::ranges::find(missions.Rows(), next);
+    if (mission == missions.Rows().end()) return &ButtonOf(ButtonEnum::Button_Cancel).GetObject();  // another area
+    return &missions.Slots()[static_cast<size_t>(mission - missions.Rows().begin())]
+                ->ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select)
+                .GetObject();
+  }
+  if (next.empty()) return nullptr;
+  const auto area = std::ranges::find(areas.Slots(), std::string(Info::GetWantedMissionInfo(next)->Info_Key),
+                                      &WantedAreaSlotUIEntity::AreaKey);
+  return &(*area)->ButtonOf(WantedAreaSlotUIEntity::ButtonEnum::Button_Castle).GetObject();
+}
+
 void ContentWantedUIManager::OnOpenWindowAreaUI(const std::string& areaKey) {
   if (!Check::IsOpenConditionWantedAreaPass(areaKey)) return;
   TextOf(TextEnum::Set_Win_Area_Name).SetText(Info::GetAreaName(areaKey));

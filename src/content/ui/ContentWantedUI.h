@@ -1,6 +1,7 @@
 // The areas on their map, and who is wanted in one of them.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "item/ui/RewardRow.h"
@@ -35,7 +36,7 @@ class WantedMissionSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-class ContentWantedUIManager : public UIBase {
+class ContentWantedUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Cancel)
   WIDGETS(TextEnum, Set_Win_Area_Name)
@@ -47,6 +48,7 @@ class ContentWantedUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
   void OnOpenWindowAreaUI(const std::string& areaKey);
   void OnCloseWindowAreaUI();
 

@@ -5,6 +5,7 @@
 #include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
@@ -62,7 +63,7 @@ class MissionQuestPartnerSlotUIEntity : public UIBase {
 };
 
 // The board of errands, and who goes on one of them.
-class MissionQuestUIManager : public UIBase {
+class MissionQuestUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Auto_Select, Button_Mission_Start, Button_W_Mission_Info_Close)
   WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count, Set_Need)
@@ -74,6 +75,7 @@ class MissionQuestUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void MakeOrders();
@@ -238,6 +240,22 @@ void MissionQuestUIManager::OnOpenUI() {
 void MissionQuestUIManager::OnCloseUI() {
   OnCloseMissionInfoWindow();
   HideScreen({this, &MissionQuestUIManager::OnCloseUI});
+}
+
+Object* MissionQuestUIManager::FindNextPress() const {
+  using SlotButton = MissionQuestSlotUIEntity::ButtonEnum;
+  if (WindowOf(WindowEnum::Window_Mission_Info).IsActive()) {
+    const bool isEnough = selectedPartners.size() == NeededPartners();
+    return &ButtonOf(isEnough ? ButtonEnum::Button_Mission_Start : ButtonEnum::Button_Auto_Select).GetObject();
+  }
+  for (const MissionQuestSlotUIEntity* slot : orders.Slots()) {
+    const Button& claim = slot->ButtonOf(SlotButton::Button_Claim);
+    if (claim.CanBePressed()) return &claim.GetObject();
+  }
+  const auto next = std::ranges::find_if(orders.Rows(), &MissionQuestCheckSystem::CanStart);
+  if (next == orders.Rows().end()) return nullptr;
+  const auto place = static_cast<size_t>(next - orders.Rows().begin());
+  return &orders.Slots()[place]->ButtonOf(SlotButton::Button_Play).GetObject();
 }
 
 // Each opening brings other errands for what was done on an earlier day, and so does midnight.

@@ -226,6 +226,13 @@ void MonthlyDungeonUIManager::OnRefreshRite() {
   ImageOf(ImageEnum::Set_Level_Gauge).Fill = need > 0 ? static_cast<float>(progress) / static_cast<float>(need) : 1;
 }
 
+// The rewards may bring what the next patch takes: it lies below their window.
+Object* MonthlyDungeonUIManager::FindNextPress() const {
+  if (!WindowOf(WindowEnum::Window_Milestone).IsActive()) return nullptr;
+  const bool isDue = Check::HasAnyClaimableMilestone();
+  return &ButtonOf(isDue ? ButtonEnum::Button_Milestone_Claim : ButtonEnum::Button_Milestone_Close).GetObject();
+}
+
 void MonthlyDungeonUIManager::OnOpenMilestoneWindow() {
   if (Info::GetCurrentMonthlyDungeonKey().empty()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
   OnRefreshMilestones();

@@ -1,6 +1,7 @@
 // The quilt of the month, and what its patches are counted for.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "content/MonthlyDungeon.h"
@@ -50,7 +51,7 @@ class MonthlyDungeonTypeSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-class MonthlyDungeonUIManager : public UIBase {
+class MonthlyDungeonUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,
           Button_Milestone_Claim, Button_Ticket_Info, Button_Patch_Close, Button_Gifts, Button_Gifts_Close)
@@ -66,6 +67,7 @@ class MonthlyDungeonUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUi();

@@ -251,6 +251,26 @@ void WorldExplorationUIManager::OnCloseUI() {
   HideScreen({this, &WorldExplorationUIManager::OnCloseUI});
 }
 
+Object* WorldExplorationUIManager::FindNextPress() const {
+  using Island = WorldExplorationPointSlotUIEntity;
+  if (WindowOf(WindowEnum::Window_Area_Info).IsActive()) return &ButtonOf(ButtonEnum::Button_Explore_Start).GetObject();
+  for (const Island* island : islands.Slots()) {
+    const Button& claim = island->ButtonOf(Island::ButtonEnum::Button_Claim);
+    if (claim.CanBePressed()) return &claim.GetObject();
+  }
+  if (!Check::IsSpawnCountMaxReached()) {
+    for (const WorldExplorationSearchSlotUIEntity* search : searches.Slots()) {
+      if (!Check::HasAvailableExploreForCategoryType(search->Type)) continue;
+      return &search->ButtonOf(WorldExplorationSearchSlotUIEntity::ButtonEnum::Button_Spawn).GetObject();
+    }
+  }
+  if (!Check::HasFreeParty() && !Check::IsPartyMissing()) return nullptr;  // without any, the press leads to them
+  const auto free = std::ranges::find_if(islands.Slots(), [](const Island* island) {
+    return island->GetObject().IsActive() && island->ObjectOf(Island::GetObjectEnum::Get_Free).IsActive();
+  });
+  return free == islands.Slots().end() ? nullptr : &(*free)->ButtonOf(Island::ButtonEnum::Button_Explore).GetObject();
+}
+
 void WorldExplorationUIManager::OnRefreshUI() {
   std::vector<std::string> all, underWay;
   for (const WorldExplorationAreaInstancePlayData& area : GetData::WorldExplorationPlayData().Areas) {

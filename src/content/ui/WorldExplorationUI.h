@@ -1,6 +1,7 @@
 // The sea with its islands: what can be searched for, who is under way and who is back, and who sails next.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/WorldExplorationCategory.h"
@@ -45,7 +46,7 @@ class WorldExplorationPartnerPartySlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& formationId, bool isChosen);
 };
 
-class WorldExplorationUIManager : public UIBase {
+class WorldExplorationUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Explore_Start, Button_W_Area_Info_Close)
   WIDGETS(TextEnum, Set_W_Area_Title, Set_Delay_Seconds, Set_Need_Power)
@@ -59,6 +60,7 @@ class WorldExplorationUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
   void OnChooseParty(const std::string& party);
   void OnCloseAreaInfoWindow();
 

@@ -21,7 +21,7 @@ struct GuideQuestInfo {
 };
 
 struct GuideTouchInfo {
-  std::string Button;  // "SCREEN/CHILD/...", as the layout files name them
+  std::string Button;  // "SCREEN/CHILD/...", as the layout files name them; "SCREEN": a GuidedUI, which names it itself
   FIELDS(GuideTouchInfo, Button)
 };
 

@@ -258,24 +258,22 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   if (!style.Wrap) maxWidth = 0;
   int torn = SetLines(layout, reader, style, maxWidth, shrink);
   const size_t count = layout.Lines.size();
-  if (maxWidth > 0 && torn > 0 && torn < tornWord) {  // rather a short line than a torn phrase, if no line is added
+  // Breaks elsewhere, unless that takes another line or tears more than this.
+  const auto prefer = [&](std::vector<Break> breaks, int mostTorn) {
+    reader.Breaks.swap(breaks);
+    torn = SetLines(layout, reader, style, maxWidth, shrink);
+    if (layout.Lines.size() <= count && torn <= mostTorn) return;
+    reader.Breaks.swap(breaks);
+    torn = SetLines(layout, reader, style, maxWidth, shrink);
+  };
+  if (maxWidth > 0 && torn > 0 && torn < tornWord) {  // rather a short line than a torn phrase
     std::vector<Break> whole = reader.Breaks;
     std::ranges::replace(whole, Break::WithinPhrase, Break::None);
-    reader.Breaks.swap(whole);
-    torn = SetLines(layout, reader, style, maxWidth, shrink);
-    if (layout.Lines.size() > count || torn > 0) {
-      reader.Breaks.swap(whole);
-      torn = SetLines(layout, reader, style, maxWidth, shrink);
-    }
+    prefer(std::move(whole), 0);
   }
-  std::vector<Break> atMarks = maxWidth > 0 && count > 1 ? reader.BreaksAtMarks() : std::vector<Break>();
-  if (!atMarks.empty()) {
-    reader.Breaks.swap(atMarks);
-    torn = SetLines(layout, reader, style, maxWidth, shrink);
-    if (layout.Lines.size() > count || torn >= tornWord) {  // not worth another line, or a word
-      reader.Breaks.swap(atMarks);
-      torn = SetLines(layout, reader, style, maxWidth, shrink);
-    }
+  if (maxWidth > 0 && count > 1) {
+    std::vector<Break> atMarks = reader.BreaksAtMarks();
+    if (!atMarks.empty()) prefer(std::move(atMarks), tornWord - 1);
   }
   if (maxWidth <= 0 || torn >= tornWord || count < 2 || count > mostBalanced) return layout;
   if (layout.Lines.back().Width > layout.Width * shortLastLine) return layout;

@@ -1,5 +1,6 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/TabRow.h"
@@ -34,7 +35,7 @@ class EventNoviceSlotUIEntity : public UIBase {
 };
 
 // The first steps: a tab for each thing that grows, and its goals.
-class EventNoviceUIManager : public UIBase {
+class EventNoviceUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_All_Claim)
   WIDGETS(TextEnum, Set_Event_Title, Set_Current_Count)
@@ -46,6 +47,7 @@ class EventNoviceUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &EventNoviceUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;
 
  private:
   TabRow& GetTabs() const { return TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs)); }
@@ -108,6 +110,10 @@ void EventNoviceUIManager::OnOpenUI() {
   GetTabs().Choose(due == tabs.end() ? tabs.front().Key : due->Key);
   ShowScreen({this, &EventNoviceUIManager::OnCloseUI});
   OnChangeTab();
+}
+
+Object* EventNoviceUIManager::FindNextPress() const {
+  return IsGoalDue(GetTabs().Chosen().Key) ? &ButtonOf(ButtonEnum::Button_All_Claim).GetObject() : GetTabs().FindDue();
 }
 
 void EventNoviceUIManager::OnChangeTab() {

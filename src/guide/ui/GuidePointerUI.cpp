@@ -63,7 +63,7 @@ void GuidePointerUIManager::OnTime() {
 }
 
 // Whoever came back to the screen of a place after a victory there, and hasn't left it yet. The next class is so much
-// stronger that nobody is sent there at once, and the campaign's road goes on elsewhere.
+// stronger that nobody is sent there at once, the campaign's road goes on elsewhere, and who never falls could be fought for ever.
 bool GuidePointerUIManager::HasJustWon() {
   if (PlayedMode().IsOfPlace()) {
     fought = GetDataRealTime.PlayStageType;
@@ -72,13 +72,15 @@ bool GuidePointerUIManager::HasJustWon() {
   }
   constexpr StageEnum notAgain[] = {StageEnum::MainWorld, StageEnum::ClassChallenge, StageEnum::CampaignDungeon,
                                     StageEnum::CampaignTower, StageEnum::CampaignBoss};
-  return std::ranges::find(notAgain, fought) == std::end(notAgain) && !StageDefeatSystem::IsBeaten(fought);
+  return std::ranges::find(notAgain, fought) == std::end(notAgain) && !ModeOf(fought).IsBossEndless &&
+         !StageDefeatSystem::IsBeaten(fought);
 }
 
 void GuidePointerUIManager::OnRefresh() {
   refreshedAt = Time.Real;
   GuidePointerSystem::OnPassNeedlessSteps();
-  auto [next, step] = GuidePointerSystem::GetTarget();
+  auto [next, step, place] = GuidePointerSystem::GetTarget();
+  outing = place;
   if (HasJustWon() && next && step == GuidePointerSystem::NoStep) {  // the next fight rather than the way out
     if (Object* gold = GuidePointerSystem::GoldBeside(*next)) next = gold;
   }

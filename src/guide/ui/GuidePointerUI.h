@@ -14,9 +14,13 @@ class GuidePointerUIManager : public UIBase {
   void OnInit();
   void OnOpenUI() { GetObject().SetActive(true); }
   void OnLead();  // the player asks to be led
-  bool HasNext() const { return shown.Get(); }  // when it last looked
+  Object* Next() const { return shown.Get(); }  // when it last looked; none: nothing
+  bool HasNext() const { return Next(); }
   // Of the quest's boss, as `GuidePointerSystem` tells it; 1 where nobody is sent home to grow.
   double Strength() const { return strength; }
+  std::string_view Outing() const {
+    return outing;
+  }  // a text that names where it leads; blank: where the quest is done
   // Nothing is left that could grow.
   bool IsWaitingForGold() const { return !HasNext() && strength < GuidePointerSystem::Nearly; }
 
@@ -33,6 +37,7 @@ class GuidePointerUIManager : public UIBase {
 
   Ref<Object> shown;
   Action press;  // listens to it
+  std::string_view outing;
   StageEnum fought = StageEnum::MainWorld;  // in the place whose screen is open; else no place
   double strength = 1;
   bool isGrowthExplained = false;  // in this run of the game

@@ -26,6 +26,8 @@ constexpr std::string_view RewardSlots[] = {"Slot_Reward_1", "Slot_Reward_2", "S
 
 // Why the quest has to wait; blank: it can be done.
 LiveText WhyToWait() {
+  const std::string_view outing = GuidePointerUIMgr->Outing();
+  if (!outing.empty()) return GetWord::Key("Lang_Guide_Quest_UI_Outing", {GetWord::Key(outing)});
   if (GuidePointerUIMgr->IsWaitingForGold()) return GetWord::Key("Lang_Guide_Quest_UI_Wait");
   const double strength = GuidePointerUIMgr->Strength();
   if (strength >= 1) return {};
@@ -58,6 +60,7 @@ void GuideQuestUIManager::OnOpenUI() {
 
 // It belongs to the main world and its bosses.
 void GuideQuestUIManager::OnRefreshUI() {
+  GuideQuestManager::GetInstance().Pause.OnTime();
   if (PlayedMode().IsFarmed && GuideQuestStartSystem::IsToPassOver()) return OnOpenUI();
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   const bool isShown = quest && (PlayedMode().IsFarmed || PlayedMode().IsStageLadder);

@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
@@ -23,7 +24,7 @@ class HonorListSlotUIEntity : public UIBase {
 };
 
 // All honors, those that can be claimed first. One is chosen: it can be claimed, worn or taken off.
-class HonorUIManager : public UIBase {
+class HonorUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Equip, Button_Unequip, Button_Claim)
   WIDGETS(TextEnum, Set_Honor_Name, Set_Honor_Desc, Set_Honor_Stat, Set_Progress)
@@ -35,6 +36,7 @@ class HonorUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();
@@ -111,13 +113,20 @@ void HonorUIManager::OnInit() {
 
 void HonorUIManager::OnOpenUI() {
   const std::string worn = HonorRecordSystem::GetEquippedHonorKey();
-  OnSelectHonor(worn.empty() ? KeysForList().at(0) : worn);
+  OnSelectHonor(worn.empty() || HonorCheckSystem::HasAvailableHonor() ? KeysForList().at(0) : worn);
   ObjectOf(GetObjectEnum::Get_Honor_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
   ShowScreen({this, &HonorUIManager::OnCloseUI});
 }
 
 void HonorUIManager::OnCloseUI() {
   HideScreen({this, &HonorUIManager::OnCloseUI});
+}
+
+Object* HonorUIManager::FindNextPress() const {
+  const Button& claim = ButtonOf(ButtonEnum::Button_Claim);
+  if (claim.CanBePressed()) return &claim.GetObject();
+  const HonorListSlotUIEntity& first = *slots.Slots().front();  // those that can be claimed
+  return HonorCheckSystem::IsAvailable(first.HonorKey) ? first.GetObject().Find("Item_Button") : nullptr;
 }
 
 void HonorUIManager::OnSelectHonor(const std::string& honorKey) {

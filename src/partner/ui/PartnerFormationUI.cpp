@@ -157,6 +157,17 @@ void PartnerFormationUIManager::OnClickInventorySelect(const std::string& partne
   OnRefreshUI();
 }
 
+Object* PartnerFormationUIManager::FindNextPress() const {
+  if (chosenSlot == NoSlot || Check::IsFormationBusy(formationId)) return nullptr;
+  const auto idle = std::ranges::find_if(partners.Rows(), [](const std::string& partner) {
+    return Info::GetEquippedFormationDisplayNumber(partner) <= 0;
+  });
+  if (idle == partners.Rows().end()) return nullptr;
+  return &partners.Slots()[static_cast<size_t>(idle - partners.Rows().begin())]
+              ->ButtonOf(PartnerFormationInventorySlotUIEntity::ButtonEnum::Button_Select)
+              .GetObject();
+}
+
 void PartnerFormationUIManager::ChooseFreePlace() {
   const std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
   const auto free = std::ranges::find(slots, "");

@@ -1,6 +1,7 @@
 // Parties for journeys, one tab each. A touch on a place chooses it, one on a partner puts that partner there.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 
@@ -23,7 +24,7 @@ class PartnerFormationInventorySlotUIEntity : public UIBase {
   std::string PartnerKey;
 };
 
-class PartnerFormationUIManager : public UIBase {
+class PartnerFormationUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close)
   WIDGETS(TextEnum, Set_Partner_Formation_Battle_Power)
@@ -34,6 +35,7 @@ class PartnerFormationUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &PartnerFormationUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;  // somebody who fills the party
 
  private:
   void OnChangeFormationTab();

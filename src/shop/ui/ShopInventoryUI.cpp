@@ -243,6 +243,7 @@ void ShopInventoryUIManager::OnInit() {
                     .Name = GetWord::Key("Lang_Shop_Inventory_UI_Tab_Button_" + std::string(tab.Caption)),
                     .Picture = std::string(tab.Picture),
                     .Dot = tab.Dot,
+                    .IsDue = [dot = tab.Dot] { return AlarmManager::IsDue(dot); },
                     .Shows = "Tab_Content_" + std::string(tab.Name)});
   }
   GetTabs().Changed.Add({this, &ShopInventoryUIManager::OnTabChosen});
@@ -322,6 +323,19 @@ void ShopInventoryUIManager::OnCloseUI() {
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
   const bool isLetterDue = hasDailyGift || PostCheckSystem::IsHaveShopPostInPostbox(lastLetter);
   if (isLetterDue && !PostBoxUIMgr.IsOpen()) PostBoxUIMgr->OnOpenUI();
+}
+
+Object* ShopInventoryUIManager::FindNextPress() const {
+  const Button& daily = ButtonOf(ButtonEnum::Button_Daily_Reward);
+  if (daily.CanBePressed()) return &daily.GetObject();
+  for (const OfferList* list : {&gifts, &dailyGifts, &diamonds}) {
+    const auto gift = std::ranges::find_if(
+        list->Rows(), [](const OfferRow& row) { return row.IsOn && row.Price.empty() && !row.IsForFilm; });
+    if (gift == list->Rows().end()) continue;
+    const OfferSlot* slot = list->Slots()[static_cast<size_t>(gift - list->Rows().begin())];
+    if (slot->GetObject().IsActiveInHierarchy()) return &slot->ButtonUIDic.at("Button_Purchase")->GetObject();
+  }
+  return GetTabs().FindDue();
 }
 
 void ShopInventoryUIManager::OnTabChosen() {

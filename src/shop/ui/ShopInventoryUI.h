@@ -1,6 +1,7 @@
 // The market: offers, diamonds, monthly cards and what mileage buys, each at the stall of somebody else.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/tables/ShopSTO.h"
@@ -32,7 +33,7 @@ using OfferList = SlotList<OfferSlot, OfferRow>;
 
 }  // namespace ShopInventoryUI
 
-class ShopInventoryUIManager : public UIBase {
+class ShopInventoryUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Daily_Reward, Button_Close)
   WIDGETS(TextEnum, Set_Mileage_Amount, Set_Diamond_Amount, Set_Notice, Set_Title, Set_Reset_Timer)
@@ -49,6 +50,7 @@ class ShopInventoryUIManager : public UIBase {
   void OnOpenUI();
   void OnShowTab(ShopCategoryEnum category);  // one that has a tab
   void OnCloseUI();
+  Object* FindNextPress() const override;  // a gift
 
   void OnUseMileage(const std::string& shopKey, int64_t times);  // also from the popup with the slider
 
