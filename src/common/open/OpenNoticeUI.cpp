@@ -11,6 +11,7 @@ Screen<OpenNoticeUIManager> OpenNoticeUIMgr{"OpenNoticeUI"};
 
 namespace {
 
+constexpr size_t MostAtOnce = 4;  // two lines have room for them
 constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
 
 // Beside each other; more than two in two lines, so that none is torn.
@@ -39,9 +40,11 @@ Routine OpenNoticeUIManager::ShowAll() {
     co_await Until(&WhenFree::IsFree);
     co_await RealSeconds(SecondsBefore);
     if (!WhenFree::IsFree()) continue;
+    const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(std::min(waiting.size(), MostAtOnce));
+    const std::vector<LiveText> told(waiting.begin(), next);
+    waiting.erase(waiting.begin(), next);
     const double begin = Time.Real;
-    const double end = begin + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size()) - seen;
-    const std::vector<LiveText> told = std::exchange(waiting, {});
+    const double end = begin + SecondsToNotice + SecondsForEach * static_cast<double>(told.size()) - seen;
     TextOf(TextEnum::Set_Notice).SetText(Listed(told));
     GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
