@@ -77,7 +77,10 @@ Object* FindInRows(std::string_view path, size_t mark) {
 Object* FindShown(std::string_view path) {
   const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
   if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
-  if (path.find('/') == path.npos) return dynamic_cast<const GuidedUI&>(*screen).FindNextPress();
+  if (path.find('/') == path.npos) {
+    const auto* guided = dynamic_cast<const GuidedUI*>(screen);
+    return guided ? guided->FindNextPress() : nullptr;
+  }
   const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Idle), path.find(Fed)});
   Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;

@@ -77,10 +77,11 @@ constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"G_0522", &MissionQuestCheckSystem::HasAnybodyGone},
 };
 
-// In the order of the table, from 1 on.
+// In the order of the table, from 1 on; the last one for all beyond it.
 template <class Row>
 const Row& RowAt(const Dic<std::string, Row>& rows, int number) {
-  return rows.at(rows.Keys().at(static_cast<size_t>(number) - 1));
+  const std::vector<std::string> keys = rows.Keys();
+  return rows.at(keys.at(std::min(static_cast<size_t>(number), keys.size()) - 1));
 }
 
 // Quests that ask how far the player got in a place, by how their keys begin.

@@ -5,6 +5,7 @@
 #include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/GuidedUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "content/MonsterHunt.h"
@@ -105,6 +106,8 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
     const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+-]\])"), "[0]");
     EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
+    const bool isButton = path.find('/') != std::string::npos;  // a screen alone is asked what to press
+    EXPECT_TRUE(isButton || dynamic_cast<GuidedUI*>(UIManager::GetInstance().Find(path))) << key;
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
 }

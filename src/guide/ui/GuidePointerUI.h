@@ -18,9 +18,8 @@ class GuidePointerUIManager : public UIBase {
   bool HasNext() const { return Next(); }
   // Of the quest's boss, as `GuidePointerSystem` tells it; 1 where nobody is sent home to grow.
   double Strength() const { return strength; }
-  std::string_view Outing() const {
-    return outing;
-  }  // a text that names where it leads; blank: where the quest is done
+  // A text that names where it leads; blank: where the quest is done.
+  std::string_view Outing() const { return outing; }
   // Nothing is left that could grow.
   bool IsWaitingForGold() const { return !HasNext() && strength < GuidePointerSystem::Nearly; }
 
