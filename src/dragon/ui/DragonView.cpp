@@ -26,7 +26,7 @@ Kit::Item DragonView::SlotOf(std::string_view dragonKey) {
   if (!item.IsOwned) return item;
   const ItemInventoryData& row = *DragonInventoryRecordSystem::GetDragonItemDataOrDefault(dragonKey);
   item.Number = GetWord::Key("Lang_Default_UI_Lv_Dot", {row.Level.Get()});
-  if (row.IsEquip) item.Badge = "<picture=Icon_Check>";
+  if (row.IsEquip) item.Badge = Kit::WornBadge;
   return item;
 }
 

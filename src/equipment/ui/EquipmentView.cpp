@@ -39,7 +39,7 @@ Kit::Item EquipmentView::SlotOf(std::string_view itemKey) {
   item.IsOwned = IsOwned(itemKey);
   if (!item.IsOwned) return item;
   item.IsKept = row->IsLock;
-  if (row->IsEquip) item.Badge = "<picture=Icon_Check>";
+  if (row->IsEquip) item.Badge = Kit::WornBadge;
   return item;
 }
 

@@ -70,7 +70,7 @@ Kit::Item EmblemOf(const std::string& honorKey) {
                  .IsOwned = info.Is_Show && (canClaim || HonorCheckSystem::IsOwned(honorKey)),
                  .CanClaim = canClaim};
   if (HonorRecordSystem::GetEquippedHonorKey() == honorKey) {
-    item.Badge = "<picture=Icon_Check>";
+    item.Badge = Kit::WornBadge;
   }
   return item;
 }

@@ -56,7 +56,7 @@ void SkillView::FillCard(SkillCardUIEntity& card, const std::string& skillKey, i
   Object& object = card.GetObject();
   Kit::Item item = SlotOf(skillKey);
   if (SkillActiveSlotSystem::IsAlreadyEquip(skillKey, presetNumber)) {
-    item.Badge = "<picture=Icon_Check>";
+    item.Badge = Kit::WornBadge;
   }
   Kit::Fill(*object.Find("Slot_Item"), item);
   object.Find("Set_Element")->Get<Image>()->SetPicture(ElementPicture(skillKey));

@@ -12,7 +12,7 @@ namespace Tovalen {
 
 void SkinView::FillSlot(Object& slot, std::string_view itemKey) {
   Kit::Item item = Kit::ItemOf(itemKey);
-  if (SkinCheckSystem::IsEquip(itemKey)) item.Badge = "<picture=Icon_Check>";
+  if (SkinCheckSystem::IsEquip(itemKey)) item.Badge = Kit::WornBadge;
   item.CanGrow = SkinMakerSystem::IsPossibleMake(itemKey);
   item.IsOwned = SkinCheckSystem::IsHaveInventory(itemKey);
   Kit::Fill(slot, item);

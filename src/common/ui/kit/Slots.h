@@ -15,6 +15,7 @@ class Object;
 namespace Tovalen::Kit {
 
 constexpr int Epic = 4, Legendary = 5;  // from these grades on an item is celebrated
+constexpr const char* WornBadge = "<picture=Icon_Check>";  // no word: it would cover the item's number
 
 // ItemSlot: whatever is owned, won or sold. What is blank or false doesn't show.
 struct Item {
@@ -22,7 +23,7 @@ struct Item {
   int Grade = 1;
   std::string Number;  // upper left: its step
   std::string Amount;  // lower right: amount or level
-  LiveText Badge;  // "New", "Worn"
+  LiveText Badge;  // "New", WornBadge
   int Stars = 0;
   bool IsOwned = true;
   bool IsClaimed = false, IsKept = false, IsChosen = false;
