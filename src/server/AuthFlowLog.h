@@ -9,7 +9,7 @@ namespace Tovalen {
 class AuthFlowLogBufferSystem {
  public:
   void OnStartWatchdog();
-  void OnStopWatchdog() { watchdogHandle.Stop(); }  // also while the player chooses, who may take any time
+  void OnStopWatchdog() { watchdogHandle.Stop(); }  // also while the player reads or chooses, who may take any time
   void OnRecordStep(std::string_view step, std::string_view detail = {});  // sent at once when signed in
   void OnFlushBufferToServer();  // once signed in; ends the watchdog
 

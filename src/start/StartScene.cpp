@@ -101,7 +101,10 @@ Routine StartScene::CheckDevice() {
     TermsAgreeUIManager& terms = LoadUI<TermsAgreeUIManager>("TermsAgreeUI", GetObject());
     terms.OnInit();
     terms.OnOpenUI();
+    AuthFlowLogBufferSystem& watch = *UserManager::GetInstance().AuthFlowLogBufferSys;
+    watch.OnStopWatchdog();
     co_await Until([] { return DataManager::GetInstance().IsDoneTermsAgree; });
+    watch.OnStartWatchdog();
   }
   NoteStep("Terms_Complete");
   co_await AdManager::GetInstance().StartInitFlow();
