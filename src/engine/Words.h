@@ -15,4 +15,10 @@ inline std::vector<std::string_view> SplitWords(std::string_view text) {
   }
 }
 
+// For lists of keys and amounts that a person typed, who may have put blanks behind the commas.
+inline std::string WithoutBlanks(std::string text) {
+  std::erase(text, ' ');
+  return text;
+}
+
 }  // namespace Tovalen

@@ -34,7 +34,7 @@ std::vector<std::string> ListIn(std::string_view text) {
 ItemAmounts ItemsOf(const JsonValue& document) {
   ItemAmounts items;
   for (const auto& [name, value] : document.Members()) {
-    const std::string text = value.AsText();
+    const std::string text = WithoutBlanks(value.AsText());
     const std::vector<std::string_view> parts = Split(text, ",");
     int64_t amount = 0;
     if (name.starts_with("Item") && parts.size() == 2 && ReadNumber(parts[1], amount)) items.Add(parts[0], amount);
@@ -126,8 +126,9 @@ bool IsForThisMarket(std::string_view platform) {
 // None at all when the lists don't fit together.
 std::vector<ItemInventoryData> ItemsOf(const ServerPostboxData& post) {
   std::vector<ItemInventoryData> items;
-  const std::vector<std::string_view> keys = Split(post.ItemKeyList, ","), amounts = Split(post.ItemAmountList, ",");
-  if (post.ItemKeyList.empty() || keys.size() != amounts.size()) return {};
+  const std::string keyList = WithoutBlanks(post.ItemKeyList), amountList = WithoutBlanks(post.ItemAmountList);
+  const std::vector<std::string_view> keys = Split(keyList, ","), amounts = Split(amountList, ",");
+  if (keyList.empty() || keys.size() != amounts.size()) return {};
   for (size_t i = 0; i < keys.size(); ++i) {
     int64_t amount = 0;
     if (!ReadNumber(amounts[i], amount)) return {};

@@ -10,6 +10,7 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/CouponSTO.h"
+#include "engine/Words.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "server/EventLog.h"
@@ -38,9 +39,9 @@ const CouponLocalInfo* FindOwn(std::string_view code) {
 }
 
 // "Item_Gold,100/Item_Diamond,5". What isn't written so is left out.
-ItemAmounts ReadReward(std::string_view text) {
+ItemAmounts ReadReward(const std::string& text) {
   ItemAmounts items;
-  std::istringstream all{std::string(text)};
+  std::istringstream all(WithoutBlanks(text));
   for (std::string item; std::getline(all, item, '/');) {
     const size_t comma = item.find(',');
     if (comma == item.npos) continue;

@@ -38,8 +38,8 @@ TEST_F(PostOnlineTest, LettersToEverybody) {
   const std::string all = R"("PlatForm": "all", )", english = R"("LanguageList": "Korean,English", )";
   Publish(
       R"("PostBoxMeta": {"Info": {"LastNo": "16"}}, "PostBoxPost": {)" +
-      post(11, all + english + R"("TitleList": "안녕,Hi", "ItemKeyList": "Item_Diamond,Item_Mithril",
-                                     "ItemAmountList": "5,7")") +
+      post(11, all + english + R"("TitleList": "안녕,Hi", "ItemKeyList": "Item_Diamond, Item_Mithril",
+                                     "ItemAmountList": "5, 7")") +
       "," + post(12, R"("PlatForm": "ios", "LanguageList": "English", "TitleList": "For others")") + "," +
       post(13, all + R"("LanguageList": "English", "TitleList": "Elsewhere")", "3") + "," +
       post(14, all + english + R"("TitleList": "Too few")") + "," +
@@ -72,7 +72,7 @@ TEST_F(PostOnlineTest, LettersToOneAndToSome) {
   };
   const std::string good = R"(\"ItemAmountList\":[3],\"EndDateTime\":\"2026-04-01\")";
   Publish(R"("PostBoxPrivate": {"a": )" +
-          personal(R"("Title": "Gift", "Item1": "Item_Diamond,500", "Item2": "Item_Gold")") + R"(, "b": )" +
+          personal(R"("Title": "Gift", "Item1": "Item_Diamond, 500", "Item2": "Item_Gold")") + R"(, "b": )" +
           personal(R"("Title": "Bought", "ShopKey": " Shop_Card ", "Item1": "Item_Diamond,5")") + R"(, "c": )" +
           personal(R"("Title": "Nothing", "ShopKey": " ", "Item1": "Item_Diamond,0")") + R"(}, "PostBoxGroupPost": {)" +
           group(1, "other," + me, good) + "," + group(2, "other", good) + "," +

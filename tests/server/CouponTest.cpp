@@ -12,7 +12,7 @@ TEST_F(GameFixture, ACouponPaysOnce) {
   Start();
   StartPlaying();
   Online().Publish(R"({"Documents": {"Coupon": {
-    "Hello": {"ItemId": "Greeting", "DisplayName": "Item_Diamond,30/oops/Item_Soul_Stone,5/"},
+    "Hello": {"ItemId": "Greeting", "DisplayName": "Item_Diamond,30/oops/Item_Soul_Stone, 5/"},
     "Again": {"ItemId": "Greeting", "DisplayName": "Item_Diamond,30"},
     "Nothing": {"ItemId": "Empty", "DisplayName": "?"}}}})");
 
