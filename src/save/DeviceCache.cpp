@@ -28,9 +28,9 @@ PlayerCacheData* Cache() {
   return DataManager::GetInstance().PlayerCacheUseData.get();
 }
 
-// The same, loaded when it isn't yet; null before a server is chosen.
+// The same, loaded when it isn't yet; null before a server is chosen, and when the account is gone.
 PlayerCacheData* LoadedCache() {
-  if (!Cache()) SaveLoadManager::GetInstance().CacheSys->LoadCache();
+  if (!Cache() && !GetDataRealTime.IsPauseSaveBlocked) SaveLoadManager::GetInstance().CacheSys->LoadCache();
   return Cache();
 }
 

@@ -201,6 +201,9 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   Leave("Button_Account_Remove");
   ASSERT_TRUE(FrameLoop::Get().IsQuitRequested());
   EXPECT_TRUE(Online().Data.Text("SELECT id FROM event WHERE body ->> 'Email' = ?1", {account}));
+  Scenes::Get().TellQuit();
+  FinishSaves();
+  EXPECT_FALSE(std::filesystem::exists(Folder / Device / "Qarendus.1"));
   signInOn("tablet");
   EXPECT_NE(GetData::UserInfo().PlayfabId, player);
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Nell");
