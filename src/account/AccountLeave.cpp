@@ -14,6 +14,7 @@
 #include "engine/storage/Preferences.h"
 #include "push/Push.h"
 #include "save/AppSystem.h"
+#include "save/DeviceCache.h"
 #include "save/OwnGames.h"
 #include "save/SaveLoadManager.h"
 #include "server/EventLog.h"
@@ -81,6 +82,7 @@ Routine UserLogoutSystem::Leave() {
     co_return;
   }
   ForgetGame();
+  SaveLoadManager::GetInstance().CacheSys->DeleteAll();  // but for whom the player has blocked
   ServerManager::GetInstance().EventLogSys->Batches->ForceSendAllPending();  // nothing can be sent after the sign-out
   for (const char* key : LogoutDeleteKeys) SystemManager::GetInstance().DevicePreferences->Delete(key);
   Services::Get().Identity.SignOut();
@@ -99,6 +101,7 @@ Routine UserAccountRemoveSystem::Remove() {
   }
   if (!isDeleted) co_return;
   ForgetGame();
+  SaveLoadManager::GetInstance().CacheSys->DeleteFilesOf(GetData::UserInfo().PlayfabId);
   PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;
   const std::string lastLogin = device.GetLastLoginTypeForNoticeOrEmpty();
   SystemManager::GetInstance().DevicePreferences->DeleteAll();

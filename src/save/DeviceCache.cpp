@@ -81,13 +81,12 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
     DataManager::GetInstance().PlayerCacheUseData = std::move(cache);
   } catch (const std::exception& error) {
     CustomLog::ErrorStop(std::string("CacheSystem LoadCache Error: ") + error.what());
+    PlainFile::SetAside(cacheFilePath);
     CreateNewCache(playfabId, serverNo);
   }
 }
 
 void SaveLoadCacheSystem::CreateNewCache(const std::string& playfabId, int serverNo) {
-  std::error_code error;
-  if (std::filesystem::exists(cacheFilePath, error)) PlainFile::SetAside(cacheFilePath);  // it may be another player's
   DataManager::GetInstance().PlayerCacheUseData = std::make_unique<PlayerCacheData>(
       PlayerCacheData{.PlayfabId = playfabId, .ServerNo = serverNo, .CameraViewIndex = GetDefaultCameraViewIndex()});
   SaveCache();

@@ -29,7 +29,7 @@ class SaveLoadCacheSystem {
   void SetString(const std::string& key, const std::string& value);
   void SetInt(const std::string& key, int value);
   void SetFloat(const std::string& key, float value);
-  void DeleteAll();  // writes the file
+  void DeleteAll();  // these entries; writes the file
   void DeleteFilesOf(const std::string& playfabId);  // of all servers
 
  private:

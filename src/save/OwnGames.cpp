@@ -8,7 +8,6 @@
 #include "engine/storage/SaveFileStore.h"
 #include "save/CompareCopies.h"
 #include "save/Compression.h"
-#include "save/DeviceCache.h"
 #include "save/SaveFormat.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
@@ -95,7 +94,6 @@ Routine OwnGames::SendOthers(bool& isDone) {
 
 void OwnGames::Delete() {
   for (const std::string& key : OwnKeys()) Files().Delete(key);
-  SaveLoadManager::GetInstance().CacheSys->DeleteFilesOf(Me());
 }
 
 }  // namespace Tovalen

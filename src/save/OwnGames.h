@@ -11,7 +11,7 @@ struct OwnGames {
   // False when one of them didn't arrive.
   static Routine SendOthers(bool& isDone);
 
-  static void Delete();  // all of them, with their caches
+  static void Delete();  // all of them
 
   // Under which name a player's file waits while somebody else plays.
   static std::string WaitingKey(const std::string& owner, const std::string& key);

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "chat/Chat.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/UIManager.h"
@@ -127,6 +128,7 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   StartOn("phone");
   StartPlaying();
   const std::string player = GetData::UserInfo().PlayfabId;
+  ServerChatBanSystem::OnSetBan("a loudmouth", "Bob");
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Diamond", 777);
   UIManager::GetInstance().Open("AccountUI");
   account = "";
@@ -188,6 +190,8 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
     }
     ASSERT_TRUE(RunUntil(isPlaying));
   };
+  signInOn("phone");
+  EXPECT_TRUE(ServerChatBanSystem::IsBanChatId("a loudmouth"));
   signInOn("tablet");
   EXPECT_EQ(GetData::UserInfo().PlayfabId, player);
   EXPECT_TRUE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
