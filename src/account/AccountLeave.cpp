@@ -123,7 +123,8 @@ Routine UserAccountRemoveSystem::DeleteAccount(bool& isDeleted) {
     }
   }
   if (!isDeleted) {
-    Tell("Lang_Account_Delete_Failed");
+    const bool isOther = proof.Answer().Error.Code == ServiceError::UserMismatch;
+    Tell(isOther ? "Lang_Account_Delete_Other" : "Lang_Account_Delete_Failed");
     co_return;
   }
   const IdentityUser& user = proof.Answer().Value;

@@ -3,6 +3,7 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "engine/Log.h"
@@ -196,6 +197,12 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   EXPECT_EQ(GetData::UserInfo().PlayfabId, player);
   EXPECT_TRUE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
 
+  account = "ann@mail.com";
+  Leave("Button_Account_Remove");
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Description"), GetWord::Key("Lang_Account_Delete_Other"));
+  TapOn("NoticePopupUI/Accept_Button");
+  Run(1);
+  account = "gil@mail.com";
   Online().Faults = {{.Call = "DeleteUser", .Error = ServiceError::ServiceUnavailable}};
   Leave("Button_Account_Remove");
   EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
