@@ -10,6 +10,7 @@
 #include "data/records/CampaignRecords.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemTransaction.h"
+#include "stage/BattleSteps.h"
 #include "stage/MainStage.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -44,6 +45,7 @@ Routine StartMainWorld(std::string campaignKey) {
 void GoTo(std::string campaignKey) {
   if (PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  BattleSteps::StopBattle();  // a boss who falls meanwhile would call the next one, and the hero would stay
   const auto start = [campaignKey = std::move(campaignKey)] { return StartMainWorld(campaignKey); };
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(start, true);
 }

@@ -16,6 +16,7 @@
 #include "item/ItemInventory.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
+#include "stage/StageTimers.h"
 #include "start/NotedDates.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -275,6 +276,15 @@ TEST_F(CampaignTest, WhoEntersATownStaysUntilAnotherStageBegins) {
   TownSystem::OnLeave();
   ASSERT_TRUE(RunUntil([] { return TownSystem::GetTown().empty() && GetDataRealTime.IsBattleStart; }));
   EXPECT_EQ(told, 4);
+}
+
+TEST_F(CampaignTest, NothingHoldsTheHeroBackOnHisWayToATown) {
+  Record::OnFirstCheckNewOrCharge();
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+  StageManager::GetInstance().NewBattleTimerSys->SetTimerRemainSeconds(0.2f);  // the boss would send him home
+  TownSystem::OnEnter(Village);
+  EXPECT_TRUE(RunUntil([] { return TownSystem::GetTown() == Village; }));
 }
 
 }  // namespace
