@@ -14,7 +14,7 @@ struct SpawnPlace {
   Vec2 Middle;
   Vec2 Reach;
 
-  static SpawnPlace Anywhere() { return {{}, {5, 4}}; }
+  static SpawnPlace Anywhere() { return {{}, PlayedMode().CrowdReach}; }
   static SpawnPlace About(int spawnPoint);  // one of SettingSTO
 };
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/enums/StageEnums.h"
+#include "engine/Vec.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -34,6 +35,7 @@ struct StageMode {
 
   // --- Its rules ---
   StageDropsEnum Drops = StageDropsEnum::None;
+  Vec2 CrowdReach{5, 4};  // from the middle of the field, within which monsters come
   StageVictoryEnum Victory = StageVictoryEnum::None;
   bool IsDamageCounted = false;
   bool IsBossEndless = false;  // it loses no health: only the damage counts

@@ -52,6 +52,21 @@ TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
   EXPECT_TRUE(IsShown("ContentDungeonUI/Window_Dungeon"));
 }
 
+TEST_F(DungeonTest, ItsCrowdComesCloseTogether) {
+  StageDungeonPlaySystem::OnEnter(Quarry, false);
+  std::vector<const ObjectEntity*> crowd;
+  ASSERT_TRUE(RunUntil([&] {
+    crowd.clear();
+    std::ranges::copy_if(WorldManager::GetInstance().ObjectEntList, std::back_inserter(crowd),
+                         [](const ObjectEntity* fighter) { return !IsHome() && fighter->TeamNumber == 2; });
+    return !crowd.empty();
+  }));
+  for (const ObjectEntity* monster : crowd) {
+    EXPECT_LE(std::abs(monster->Position().X), 3.1F);
+    EXPECT_LE(std::abs(monster->Position().Y), 3.1F);
+  }
+}
+
 TEST_F(DungeonTest, AVisitThatCantBePaidAnyMoreWinsNothing) {
   Record().ClearChapterIndex = 1;
   Record().DailyChargePoint = 1;
