@@ -82,6 +82,7 @@ const Modes& AllModes() {
         .IsRepeatIgnored = false,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Bgm_Battle_Default",
+        .Drops = Drops::OfPack,
         .CrowdReach = {3, 3},
         .IsDamageCounted = true}},
       {StageEnum::Wanted,
