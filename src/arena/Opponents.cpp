@@ -143,12 +143,13 @@ Routine EventArenaOpponentSystem::Fill() {
     const std::vector<BoardEntry> strangers = DrawStrangers(2 * places.size());  // some are silent
     std::vector<std::string> ids;
     for (const BoardEntry& stranger : strangers) ids.push_back(stranger.PlayFabId);
-    Dic<std::string, PlayerBattleSnapshotData> found;
-    co_await PlayerBattleSnapshotManager::GetInstance().LoadSys.OnLoadBatchWait(ids, &found);
+    PlayerBattleSnapshotManager& snapshots = PlayerBattleSnapshotManager::GetInstance();
+    co_await snapshots.LoadSys.OnLoadBatchWait(ids);
 
     std::vector<BoardEntry> silent;
     for (const BoardEntry& stranger : strangers) {
-      std::optional<Candidate> real = MakeReal(stranger, found.Find(stranger.PlayFabId));
+      std::optional<Candidate> real =
+          MakeReal(stranger, snapshots.ContainerRecordSys.TryGetCachedSnapshot(stranger.PlayFabId));
       const bool isTooMuch = real && TimesAsStrong(*real) > 1 && CountStronger() + 1 >= places.size();
       real && !isTooMuch ? Place(std::move(*real)) : silent.push_back(stranger);
     }

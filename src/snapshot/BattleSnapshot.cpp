@@ -325,17 +325,11 @@ Routine ServerPlayerBattleSnapshotSaveSystem::Upload(bool isForced) {
   Cache::UpdateAfterUpload(snapshot.SnapshotHash, GetDataRealTime.ServerDateTime);
 }
 
-Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::string> playFabIds,
-                                                              Dic<std::string, PlayerBattleSnapshotData>* found) {
+Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::string> playFabIds) {
   PlayerBattleSnapshotContainerRecordSystem& cache = PlayerBattleSnapshotManager::GetInstance().ContainerRecordSys;
   std::vector<JsonValue> missing;
   for (const std::string& id : playFabIds) {
-    if (id.empty()) continue;
-    if (const PlayerBattleSnapshotData* cached = cache.TryGetCachedSnapshot(id)) {
-      (*found)[id] = *cached;
-    } else {
-      missing.emplace_back(id);
-    }
+    if (!id.empty() && !cache.TryGetCachedSnapshot(id)) missing.emplace_back(id);
   }
   for (size_t first = 0; first < missing.size(); first += IdsAtOnce) {
     const auto begin = missing.begin() + static_cast<std::ptrdiff_t>(first);
@@ -357,7 +351,6 @@ Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::s
       Clamp(snapshot.Level);
       Clamp(snapshot.ClassLevel);
       cache.SetCachedSnapshot(document.Id, snapshot);
-      (*found)[document.Id] = std::move(snapshot);
     }
   }
 }

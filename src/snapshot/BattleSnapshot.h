@@ -1,8 +1,8 @@
 // What others see of a player's strength. The own one is published by itself; those of others are read like this:
 //
-//   Dic<std::string, PlayerBattleSnapshotData> found;
-//   co_await PlayerBattleSnapshotManager::GetInstance().LoadSys.OnLoadBatchWait(ids, &found);
-//   if (const auto* other = found.Find(id)) Show(PlayerBattleSnapshotBuildSystem::ParseDisplayJson(other->DisplayJson));
+//   PlayerBattleSnapshotManager& snapshots = PlayerBattleSnapshotManager::GetInstance();
+//   co_await snapshots.LoadSys.OnLoadBatchWait(ids);
+//   if (const auto* other = snapshots.ContainerRecordSys.TryGetCachedSnapshot(id)) Show(other->DisplayJson);
 #pragma once
 
 #include "data/records/BattleSnapshotRecords.h"
@@ -54,8 +54,7 @@ class ServerPlayerBattleSnapshotSaveSystem {
 
 class ServerPlayerBattleSnapshotLoadSystem {
  public:
-  // Those that are found, by player. `found` outlives the routine.
-  Routine OnLoadBatchWait(std::vector<std::string> playFabIds, Dic<std::string, PlayerBattleSnapshotData>* found);
+  Routine OnLoadBatchWait(std::vector<std::string> playFabIds);  // those that are found are cached then
 };
 
 class PlayerBattleSnapshotManager : public Singleton<PlayerBattleSnapshotManager> {

@@ -113,6 +113,16 @@ TEST_F(ArenaTest, NewRivalsComeAfterAPauseAndNotForEver) {
   EXPECT_TRUE(EventArenaRecordSystem::OnRefreshOpponentList());
 }
 
+TEST_F(ArenaTest, NewRivalsMayBeAskedForWhileTheLastAreStillLoaded) {
+  for (double seconds = 0; seconds < 0.5; seconds += 0.02) {
+    Opponents().OnFillWait();
+    Run(seconds);
+    Opponents().OnClear();
+  }
+  const std::vector<std::string> ids = Ids();
+  EXPECT_EQ(std::set(ids.begin(), ids.end()).size(), 3u);
+}
+
 // What others have published may be anything, and the servers may be silent.
 TEST_F(ArenaTest, ThereIsAlwaysSomebodyToFight) {
   Online().Data.Run("INSERT INTO player(id, display_name) VALUES('Cheat', 'Cheat')", {});

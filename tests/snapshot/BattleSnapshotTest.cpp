@@ -43,13 +43,16 @@ TEST_F(BattleSnapshotTest, IsPublishedWhenItChangesAndFoundByOthers) {
   EXPECT_EQ(Build::ComputeUploadSkipHash(), hash);
 
   const std::string me = GetData::UserInfo().PlayfabId;
-  Dic<std::string, PlayerBattleSnapshotData> found;
-  PlayerBattleSnapshotManager::GetInstance().LoadSys.OnLoadBatchWait(
-      {me, "nobody", "", Inhabitants::All()[0].PlayFabId}, &found);
+  const std::string other = Inhabitants::All()[0].PlayFabId;
+  PlayerBattleSnapshotManager& snapshots = PlayerBattleSnapshotManager::GetInstance();
+  snapshots.LoadSys.OnLoadBatchWait({me, "nobody", "", other});
   Run(1);
-  ASSERT_EQ(found.size(), 2u);
-  EXPECT_TRUE(Build::ParseDisplayJson(found.at(me).DisplayJson).equip.skinItemKey.has_value());
-  EXPECT_GT(Build::ParseCombatJson(found.at(me).CombatJson).coreStats.fullHp, 0);
+  EXPECT_FALSE(snapshots.ContainerRecordSys.TryGetCachedSnapshot("nobody"));
+  EXPECT_TRUE(snapshots.ContainerRecordSys.TryGetCachedSnapshot(other));
+  const PlayerBattleSnapshotData* found = snapshots.ContainerRecordSys.TryGetCachedSnapshot(me);
+  ASSERT_TRUE(found);
+  EXPECT_TRUE(Build::ParseDisplayJson(found->DisplayJson).equip.skinItemKey.has_value());
+  EXPECT_GT(Build::ParseCombatJson(found->CombatJson).coreStats.fullHp, 0);
 }
 
 TEST_F(BattleSnapshotTest, WhoLeavesIsMetAsHeIsNow) {
