@@ -132,7 +132,8 @@ Routine EventArenaOpponentSystem::OnFillWait() {
 // Who stands near on the board, then who is further away. Those who have published nothing that can be fought fight like the
 // player, under their own name. When nobody is left, somebody is invented.
 Routine EventArenaOpponentSystem::Fill() {
-  if (std::exchange(day, GetDateTime::GetServerTodayInt()) != day) places.clear();
+  const int today = GetDateTime::GetServerTodayInt();
+  if (std::exchange(day, today) != today) places.clear();
   places.resize(static_cast<size_t>(Info().Opponent_Candidate_Count));
   for (Candidate& one : places) {
     if (!one.PlayfabId.empty() && !IsMatch(one)) one = {};  // the player has outgrown him
