@@ -223,5 +223,27 @@ TEST_F(SpinRouletteUITest, AutomaticPlayEndsWhenNothingIsLeftToPayWith) {
   EXPECT_EQ(paid, 1);
 }
 
+Routine Jump(int* landed) {
+  co_await RealSeconds(1);
+  ++*landed;
+}
+
+Routine ShowJump(GameShow* show, int* landed) {
+  co_await show->Part(Jump(landed));
+}
+
+TEST_F(SpinRouletteUITest, WhoeverHurriesSeesNoRestOfTheLastShow) {
+  int landed = 0;
+  GameShow show{
+      {.Play = [](ItemAmounts&) { return true; }, .Show = [&] { return ShowJump(&show, &landed); }, .Rest = [] {}}};
+  show.Start();
+  Run(0.5);
+  show.Hurry();
+  Run(0.9);
+  EXPECT_EQ(landed, 0);
+  Run(0.2);
+  EXPECT_EQ(landed, 1);
+}
+
 }  // namespace
 }  // namespace Tovalen

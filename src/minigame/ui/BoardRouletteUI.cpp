@@ -175,7 +175,7 @@ Routine BoardRouletteUIManager::PutOut() {
   co_await RealSeconds(VisitSeconds);
   Light(drawn.RewardKey, true);
   co_await RealSeconds(VisitSeconds);
-  co_await FallAsleep();
+  co_await show.Part(FallAsleep());
   if (!drawn.IsBoardCompleted) co_return;
   ObjectOf(GetObjectEnum::Get_Night).SetActive(true);
   co_await RealSeconds(NightSeconds);

@@ -165,7 +165,7 @@ bool DiceMarbleUIManager::Play(ItemAmounts& won) {
 
 Routine DiceMarbleUIManager::Walk() {
   StandOn(roll.Move.From);
-  co_await ShowThrow();
+  co_await show.Part(ShowThrow());
   Object& hero = ObjectOf(GetObjectEnum::Get_Hero);
   for (int cell = roll.Move.From; cell != roll.Move.To;) {
     const Vec2 from = PlaceOf(cell);

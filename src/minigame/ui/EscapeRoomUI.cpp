@@ -182,7 +182,7 @@ Routine EscapeRoomUIManager::OpenDoor() {
   PlaySound(found.IsExit ? "Sound_Reveal_5" : "Sound_Reveal_3");
   Tween::Punch(*behind.Find(found.IsExit ? "Get_Hero" : "Get_Chest"), {0.2f, 0.2f, 0}, HopSeconds, 2, 0.5f);
   co_await RealSeconds(found.IsExit ? ExitSeconds : HopSeconds);
-  if (found.IsExit) co_await FallShut();
+  if (found.IsExit) co_await show.Part(FallShut());
 }
 
 // All doors, from left to right, and the next prize drops into its frame.

@@ -229,7 +229,7 @@ Routine EventBingoUIManager::Count() {
   }
   NumberOfSheep().SetText(std::to_string(number));
   if (!drawn.IsDuplicate) {
-    co_await JumpIntoBlock();
+    co_await show.Part(JumpIntoBlock());
     co_return;
   }
   Tween::Shake(sheep, PrizeSeconds, ShakePixels, 12, 0);

@@ -64,6 +64,7 @@ void GameShow::Cancel() {
   if (!IsRunning()) return;
   running.Stop();
   showing.Stop();
+  part.Stop();
   End();
 }
 

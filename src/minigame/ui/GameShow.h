@@ -10,6 +10,7 @@
 //   show.Start();        // the button
 //   show.SetAuto(true);  // from the next one on, each play is followed by another, until one can't be paid or seen
 //   show.Cancel();       // the place closes, its event ends: whatever still moves ends, and the player is told what he won
+//   co_await show.Part(Jump());  // within Show: what is a routine of its own ends with it, too
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -37,6 +38,7 @@ class GameShow {
   void SetAuto(bool isOn);
   void Cancel();
   void Tell(const ItemAmounts& prizes) const;  // what a play has brought; each one's own are told by itself
+  const Routine& Part(const Routine& ofShow) { return part = ofShow; }
 
   bool IsRunning() const { return running.IsRunning(); }
   bool IsAuto() const { return isAuto; }
@@ -50,7 +52,7 @@ class GameShow {
   ItemAmounts won;  // and not told yet
   bool isAuto = false;
   size_t openWith = 0;  // screens over each other when the player last touched the game
-  Routine running, showing;
+  Routine running, showing, part;
 };
 
 void SetAsleep(Object& somebody, bool isAsleep);  // a fighter of the scene, who nods off over a great prize

@@ -171,7 +171,7 @@ Routine RouletteUIManager::Shine() {
   ShowBeamAt(target);
   Object& belt = BeltOf(drawn.front());
   if (RouletteCheckSystem::GetGrade(Prizes()[drawn.front()]) >= GreatFromGrade) {
-    co_await ShowGreatPrize();
+    co_await show.Part(ShowGreatPrize());
     co_return;
   }
   Tween::Punch(belt, {0.2f, 0.2f, 0}, SmallPrizeSeconds, 2, 0.5f);
