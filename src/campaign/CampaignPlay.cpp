@@ -129,7 +129,7 @@ Routine CampaignPlaySystem::PlayDungeon(std::string campaignKey) {
   fight.LaterSpawnKeys = {dungeon.Second_Spawn_Key};
   fight.Seconds = dungeon.Battle_Time;
   fight.Win = &OnDungeonVictory;
-  co_await FightCrowd(fight);
+  return FightCrowd(fight);
 }
 
 Routine CampaignPlaySystem::PlayTower(std::string campaignKey) {
@@ -139,7 +139,7 @@ Routine CampaignPlaySystem::PlayTower(std::string campaignKey) {
   fight.Seconds = tower.Battle_Time;
   fight.Floor = std::to_string(Record::GetCampaignLevel(campaignKey));
   fight.Win = &OnTowerVictory;
-  co_await FightCrowd(fight);
+  return FightCrowd(fight);
 }
 
 Routine CampaignPlaySystem::PlayBoss(std::string campaignKey) {
@@ -148,7 +148,7 @@ Routine CampaignPlaySystem::PlayBoss(std::string campaignKey) {
   fight.SpawnKey = boss.Boss_Spawn_Key;
   fight.Seconds = boss.Battle_Time;
   fight.Win = &OnBossVictory;
-  co_await FightBoss(fight);
+  return FightBoss(fight);
 }
 
 bool CampaignBossSystem::IsHaveWeaponSkin(std::string_view campaignKey) {

@@ -286,7 +286,7 @@ Routine AdventurePlaySystem::Play(std::string infoKey) {
                     .Title = GetWord::Key(info.Slot_Name),
                     .Win = &OnVictory,
                     .Back = &OpenPlace};
-  co_await FightCrowd(fight);
+  return FightCrowd(fight);
 }
 
 }  // namespace Tovalen

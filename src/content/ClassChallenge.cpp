@@ -157,15 +157,16 @@ void StageClassChallengePlaySystem::OnStart(std::string_view classKey) {
 
 Routine StageClassChallengePlaySystem::Play(std::string classKey) {
   const ClassChallengeInfo& info = Classes().at(classKey);
-  const Fight fight{.Key = classKey,
-                    .MapKey = info.Map_Key,
-                    .SpawnKey = info.Boss_Spawn_Key,
-                    .StageLevel = info.Stage_Level,
-                    .Seconds = info.Battle_Time,
-                    .Win = &OnVictory,
-                    .Back = [](const std::string&) { ClassChallengeSectionUIMgr->OnOpenUI(); }};
-  co_await FightBoss(fight);
-  Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start");
+  const Fight fight{
+      .Key = classKey,
+      .MapKey = info.Map_Key,
+      .SpawnKey = info.Boss_Spawn_Key,
+      .StageLevel = info.Stage_Level,
+      .Seconds = info.Battle_Time,
+      .OnBegin = [](const std::string&) { Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start"); },
+      .Win = &OnVictory,
+      .Back = [](const std::string&) { ClassChallengeSectionUIMgr->OnOpenUI(); }};
+  return FightBoss(fight);
 }
 
 }  // namespace Tovalen

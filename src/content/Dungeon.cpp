@@ -218,7 +218,7 @@ Routine StageDungeonPlaySystem::Play(std::string dungeonKey) {
                     .Lose = &OnFail,
                     .GoesOn = &Check::IsPossibleAutoPlay,
                     .Back = &OpenWindowOf};
-  co_await FightCrowd(fight);
+  return FightCrowd(fight);
 }
 
 }  // namespace Tovalen

@@ -125,7 +125,7 @@ Routine StageGeneralBossPlaySystem::Play(std::string) {
                     .BestDamage = Record().MyBestRecord,
                     .Win = &OnEnd,
                     .Back = [](const std::string&) { GeneralBossUIMgr->OnOpenUI(); }};
-  co_await FightForDamage(fight);
+  return FightForDamage(fight);
 }
 
 }  // namespace Tovalen

@@ -97,7 +97,7 @@ Routine StageInfiniteTowerPlaySystem::Play(std::string) {
                     .Lose = &OnFail,
                     .GoesOn = [](const std::string&) { return !InfiniteTowerCheckSystem::IsMaxFloor(); },
                     .Back = [](const std::string&) { ContentTowerUIMgr->OnOpenUI(); }};
-  co_await FightCrowd(fight);
+  return FightCrowd(fight);
 }
 
 }  // namespace Tovalen

@@ -221,7 +221,7 @@ Routine StageMonsterHuntBossPlaySystem::Play(std::string) {
                     .Seconds = Table().BossConfigData.Battle_Time,
                     .Win = &OnVictory,
                     .Back = [](const std::string&) { MonsterHuntUIMgr->OnOpenUI(MonsterHuntTabEnum::Boss); }};
-  co_await FightBoss(fight);
+  return FightBoss(fight);
 }
 
 void MonsterHuntTechInfoSystem::AddStats(StatData& stats) {

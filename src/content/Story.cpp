@@ -120,7 +120,7 @@ Routine StageStoryPlaySystem::Play(std::string episodeKey) {
                     .Win = &OnVictory,
                     .After = &Talk,
                     .Back = [](const std::string&) { ContentStoryUIMgr->OnOpenUI(); }};
-  co_await FightBoss(fight);
+  return FightBoss(fight);
 }
 
 }  // namespace Tovalen

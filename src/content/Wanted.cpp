@@ -134,7 +134,7 @@ Routine StageWantedPlaySystem::Play(std::string missionKey) {
       .Win = &OnVictory,
       .Lose = [](const std::string& key) { AnalyticsLogSystem::LogContentFail(WantedContent, NumberOf(key)); },
       .Back = &OpenAreaOf};
-  co_await FightBoss(fight);
+  return FightBoss(fight);
 }
 
 }  // namespace Tovalen

@@ -92,7 +92,7 @@ void StageWorldBossPlaySystem::OnEnter() {
 
 Routine StageWorldBossPlaySystem::Play(std::string season) {
   const EventWorldBossInfo* info = EventWorldBossInfoSystem::GetWorldBossInfoOrNull();
-  if (!info) co_return;  // it ended on the way there
+  if (!info) return {};  // it ended on the way there
   const int ownStage = GetData::PlayerMainStageData().StageLevel;
   const Fight fight{.Key = season,
                     .MapKey = info->Map_Key,
@@ -104,7 +104,7 @@ Routine StageWorldBossPlaySystem::Play(std::string season) {
                     .Back = [](const std::string& fought) {
                       if (WorldBossContest.GetSeason() == fought) EventWorldBossUIMgr->OnOpenUI();
                     }};
-  co_await FightForDamage(fight);
+  return FightForDamage(fight);
 }
 
 }  // namespace Tovalen

@@ -140,9 +140,10 @@ MonsterEntity& PlaceBoss(const Fight& fight) {
   return *boss;
 }
 
-void Begin() {
+void Begin(const Fight& fight) {
   BattleSteps::StartTime();
   BattleSteps::StartBattle();
+  Tell(fight.OnBegin, fight.Key);
 }
 
 }  // namespace
@@ -167,7 +168,7 @@ Routine FightCrowd(Fight fight) {
   for (const std::string& later : fight.LaterSpawnKeys) all += MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(later);
   BattleSteps::EndAtKills(all, Won(fight));
   co_await Seconds(1.5);
-  Begin();
+  Begin(fight);
   if (!fight.LaterSpawnKeys.empty()) ShowRound(1);
   int round = 1;
   for (const std::string& later : fight.LaterSpawnKeys) {
@@ -191,7 +192,7 @@ Routine FightBoss(Fight fight) {
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
   if (isBossEnough) UpdateManager::GetInstance().StageVictoryEvent.Replace(Won(fight));
-  Begin();
+  Begin(fight);
 }
 
 Routine FightForDamage(Fight fight) {
@@ -204,7 +205,7 @@ Routine FightForDamage(Fight fight) {
       {&*GiantBossBattleBarUIMgr, &GiantBossBattleBarUIManager::OnRequestRefreshUI});
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
-  Begin();
+  Begin(fight);
 }
 
 }  // namespace Tovalen

@@ -2,7 +2,7 @@
 //
 //   Routine StageWantedPlaySystem::Play(std::string missionKey) {  // the row of StageModes.cpp names it
 //     const Fight fight{.Key = missionKey, .SpawnKey = mission.Spawn_Boss_Pack_Key, .Win = &PayFor, .Back = &OpenAreaOf};
-//     co_await FightBoss(fight);  // g++ 12 breaks a fight that is made within the co_await
+//     return FightBoss(fight);  // no co_await: what is returned ends when the player leaves
 //   }
 //
 //   Fights::Enter(StageEnum::Wanted, missionKey);
@@ -31,6 +31,7 @@ struct Fight {
 
   // --- What the place does of its own. A blank step does nothing ---
   Step OnField;  // when all stand there: who only watches comes now
+  Step OnBegin;  // when they run at each other
   // Takes what the fight costs and pays, in one ItemTransaction; what it returns is seen at home, on top of all.
   std::function<Action(const std::string& key)> Win;
   Step Lose;  // dead, too late or gone

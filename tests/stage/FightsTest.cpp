@@ -95,6 +95,21 @@ TEST_F(FightsTest, ACrowdComesInWavesItsLeaderLastAndAMistakeInItsRewardKeepsNob
   EXPECT_TRUE(RunUntil([&] { return won == "Foxes Foxes"; }));
 }
 
+TEST_F(FightsTest, WhoLeavesACrowdIsntFollowedByItsLaterWaves) {
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::AdventureDungeon, "Adventure_Slot_01");
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+  SetDamage(0);
+  TapOn("BattleBarUI/Button_Exit");
+  ASSERT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; }));
+  Run(2);
+  StageDungeonPlaySystem::OnEnter("Content_Dungeon_Gold", false);
+  ASSERT_TRUE(RunUntil([] { return Played() == StageEnum::Dungeon && GetDataRealTime.IsBattleStart; }));
+  SetDamage(1e12);
+  const StageContainer& run = *DataManager::GetInstance().stageContainer;
+  ASSERT_TRUE(RunUntil([&] { return run.KillCountCurrent >= 10; }));
+  EXPECT_EQ(run.StageRound, 1);
+}
+
 TEST_F(FightsTest, SomeFightsAreForTheHeroAlone) {
   const std::string partner = "Item_Partner_01";
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Partner_Piece_01", 30);
