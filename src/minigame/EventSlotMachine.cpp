@@ -146,7 +146,6 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
     return {};
   }
-  EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
   using enum EventSlotMachineSlotEnum;
   Bake bake;
   std::array<EventSlotMachineSlotInfo, 3> drawn;
@@ -166,6 +165,8 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     Data().TotalSpinCount = Data().TotalSpinCount + 1;
   };
   if (!Turns().Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
+  // Those of the day, if there was no room for them. Sooner they would fill up what was just spent, and be gone.
+  if (Data().ChargePoint == 0) EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
   return bake;
 }
 

@@ -47,6 +47,11 @@ TEST_F(EventSlotMachineTest, EachDayBringsPointsAsFarAsThereIsRoom) {
   Data().ChargePoint = 5;  // the day's charge is still open
   BeginDay(1, 4);
   EXPECT_EQ(Data().ChargePoint, 15);
+
+  Data().ChargePoint = 30;
+  BeginDay(1, 5);
+  for (int bakes = 0; bakes < 30; ++bakes) Record::OnPlay();
+  EXPECT_EQ(Data().ChargePoint, 10) << "who has saved up gets all of the day's, too";
 }
 
 TEST_F(EventSlotMachineTest, WhatTwoReelsShowIsWonAsManyTimesAsTheThirdSays) {

@@ -142,7 +142,6 @@ bool EventSlotMachineUIManager::IsDue() {
 }
 
 void EventSlotMachineUIManager::OnRefreshUI() {
-  EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
   ShowAmounts();
   ShowRewards();
   if (!show.IsRunning()) StandStill();
