@@ -25,7 +25,13 @@ struct BonusGauge {
 
 template <class Row>
 ClaimTrack MakeBonusGauge(const BonusGauge<Row>& gauge) {
-  const auto needOf = [gauge](std::string_view key) { return gauge.Rows().at(key).Need_Bonus_Point; };
+  // The last one begins the gauge anew, so no record has it as claimed: else a table that became shorter would end it.
+  const auto markOf = [gauge](std::string_view key) {
+    const int need = gauge.Rows().at(key).Need_Bonus_Point;
+    const bool isLast =
+        std::ranges::none_of(gauge.Rows(), [need](const auto& row) { return row.Value.Need_Bonus_Point > need; });
+    return isLast ? INT32_MAX : need;
+  };
   return {.GetSteps =
               [gauge] {
                 return ClaimStepsOf(gauge.Rows(), [&gauge](const auto& row) {
@@ -33,8 +39,8 @@ ClaimTrack MakeBonusGauge(const BonusGauge<Row>& gauge) {
                   return ClaimStep(key, gauge.Points(), info.Need_Bonus_Point, {info.Reward_Item_Pack_Key});
                 });
               },
-          .Columns = {{.Marks = {.Has = [=](std::string_view key) { return gauge.Claimed() >= needOf(key); },
-                                 .Add = [=](std::string_view key) { gauge.Claimed() = needOf(key); }}}},
+          .Columns = {{.Marks = {.Has = [=](std::string_view key) { return gauge.Claimed() >= markOf(key); },
+                                 .Add = [=](std::string_view key) { gauge.Claimed() = markOf(key); }}}},
           .BeginAnew =
               [gauge](double lastGoal) {
                 gauge.Points() = gauge.Points() - static_cast<int>(lastGoal);

@@ -96,6 +96,12 @@ TEST_F(SpinRouletteTest, TheBonusBeginsAnewWithWhatIsLeftOver) {
   EXPECT_TRUE(Claim::RunAll(SpinRouletteBonuses));
   EXPECT_EQ(Data().SpinRouletteBonusPoint, 25);
   EXPECT_EQ(Data().SpinRouletteBonusClearPoint, 20);
+
+  Data().SpinRouletteBonusClearPoint = 50;  // of a gauge that was longer then
+  Data().SpinRouletteBonusPoint = 55;
+  EXPECT_TRUE(Claim::RunAll(SpinRouletteBonuses));
+  EXPECT_EQ(Data().SpinRouletteBonusPoint, 15);
+  EXPECT_EQ(Data().SpinRouletteBonusClearPoint, 0);
 }
 
 class SpinRouletteUITest : public GameFixture {
