@@ -65,10 +65,11 @@ Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double
   const ItemAmounts gift = WorldBossContest.GetGift();
   const auto keep = [damage] {
     Record().SeasonAccumulatedDamage = Record().SeasonAccumulatedDamage + damage;
-    if (damage <= Record().BestSingleRunDamage) return;
-    Record().BestSingleRunDamage = damage;
-    Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_New_Record");
-    RankingManager::OnNewScore(LeaderboardEnum::WorldBoss);
+    if (damage > Record().BestSingleRunDamage) {
+      Record().BestSingleRunDamage = damage;
+      Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_New_Record");
+    }
+    RankingManager::OnNewScore(LeaderboardEnum::WorldBoss);  // who has fought stands on the board, with nothing too
   };
   if (!WorldBossContest.Fight({.Gains = gift, .Toast = GainToast::None, .Change = keep})) {
     Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_Alert_Daily_Limit");  // the last one was used up meanwhile

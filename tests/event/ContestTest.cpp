@@ -138,6 +138,13 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_FALSE(WorldBossContest.HasPass());
 }
 
+TEST_F(ContestTest, WhoHasDealtNoDamageHasAPlaceToo) {
+  EventWorldBossRecordSystem::OnBattleEnd(WorldBossContest.GetSeason(), 0);
+  Run(1);
+  GoOn(12);
+  EXPECT_EQ(Letters(), "Pack_Contest_Rank_Crowd ");
+}
+
 TEST_F(ContestTest, WhatWasPaidForComesHoweverLateThePlayerIs) {
   PurchaseDataInfoSystem::SetAddPurchaseRecord(WorldBossContest.GetInfo()->Pass_Shop_Key);
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(WorldBossContest.Fight());
