@@ -123,6 +123,8 @@ TEST_F(RouletteUITest, ClosedAtAnyMomentThePrizeIsThere) {
 
 TEST_F(RouletteUITest, TenTurnsEndInAListOfPrizes) {
   TapOn("RouletteUI/Button_x10");
+  Run(0.1);
+  TapOn("RouletteUI/Button_x10");  // a double tap
   EXPECT_EQ(Tickets(), 90);
   EXPECT_TRUE(RunUntil([this] { return IsShown("ToastGetItemPopupUI"); }, 2));
 }

@@ -135,6 +135,7 @@ void RouletteUIManager::OnAutoButton() {
 
 void RouletteUIManager::OnManyButton(int turns) {
   if (show.IsAuto()) return Alert::FlowNotice::Key("Lang_Roulette_UI_Alert_Need_Not_Auto");
+  if (show.IsRunning() && drawn.size() > 1) return;  // a double tap: their list is about to open
   times = turns;
   show.Hurry();
 }
