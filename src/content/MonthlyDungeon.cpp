@@ -178,13 +178,14 @@ void MonthlyDungeonRecordSystem::OnSendLeftBehind() {
 }
 
 bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
-  const MonthlyDungeonTileInfo* tile = Table().MonthlyDungeonTileDic.Find(tileKey);
-  if (!tile || Info::GetCurrentMonthlyDungeonKey().empty() || Check::IsTileCleared(tileKey)) return false;
-  const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile->Reward_Item_Pack_Key);
+  const std::vector<std::string> board = Info::GetBoard();  // another month's, if one began while the needle jumped
+  if (std::ranges::find(board, tileKey) == board.end() || Check::IsTileCleared(tileKey)) return false;
+  const MonthlyDungeonTileInfo& tile = Table().MonthlyDungeonTileDic.at(tileKey);
+  const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile.Reward_Item_Pack_Key);
   const auto open = [&] {
     MonthlyDungeonPlayData& record = Record::GetCurrentPlayData();
     const int riteLevel = RiteInfoSystem::GetCurrentRiteLevel();
-    Total().TotalRiteExp += tile->Rite_Exp_Reward;
+    Total().TotalRiteExp += tile.Rite_Exp_Reward;
     if (RiteInfoSystem::GetCurrentRiteLevel() > riteLevel) {  // which makes the player stronger
       UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
     }

@@ -67,6 +67,13 @@ TEST_F(QuiltAndErrandsTest, AListTellsWhatThePatchesHold) {
   EXPECT_TRUE(IsShown("MonthlyDungeonUI/Window_Gifts/Set_Count"));
 }
 
+TEST_F(QuiltAndErrandsTest, APatchOfLastMonthIsNotSewnIntoTheNewQuilt) {
+  const std::string patch = MonthlyDungeonInfoSystem::GetBoard()[0];
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddMonths(1);  // while its screen stands open
+  EXPECT_FALSE(Quilt::OnClaimTileReward(patch));
+  EXPECT_TRUE(Quilt::GetCurrentPlayData().ClearedTileKeyList.empty());
+}
+
 TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
   UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
   const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
