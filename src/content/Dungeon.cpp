@@ -20,7 +20,6 @@
 #include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
 #include "server/Analytics.h"
-#include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stat/RewardFormulas.h"
@@ -57,7 +56,6 @@ bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemIn
              .Toast = toast,
              .Change = [&] { DungeonMilestoneRecordSystem::OnAddWeeklyPlayCount(count); },
              .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(count)}},
-             .Log = [&] { ServerEventLogSystem::OnContentPlayLog.Later(dungeonKey, count, 0); },
              .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"},
             count);
 }

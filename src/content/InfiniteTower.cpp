@@ -12,7 +12,6 @@
 #include "monster/MonsterInfo.h"
 #include "ranking/RankingManager.h"
 #include "server/Analytics.h"
-#include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stat/RewardFormulas.h"
 
@@ -32,11 +31,7 @@ Action OnVictory(const std::string&) {
   ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
       .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
-      .Log =
-          [floor] {
-            AnalyticsLogSystem::LogContentClear(TowerKey, floor);
-            ServerEventLogSystem::OnContentPlayLog.Later(TowerKey, 1, 0);
-          }}
+      .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
       .Run();
   RankingManager::OnNewScore(LeaderboardEnum::Tower);
   return {};

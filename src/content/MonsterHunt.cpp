@@ -17,7 +17,6 @@
 #include "post/Postbox.h"
 #include "progress/QuestTracker.h"
 #include "progress/Tries.h"
-#include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stat/GrowthFormulas.h"
 
@@ -54,9 +53,7 @@ bool TakeVisit(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
   const auto note = [&tier] {
     Record().BossClearedTierLevel = std::max<int>(Record().BossClearedTierLevel, tier.Level);
   };
-  return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note, .Log = [] {
-                          ServerEventLogSystem::OnContentPlayLog.Later("Content_Monster_Hunt_Boss", 1, 0);
-                        }});
+  return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note});
 }
 
 Action OnVictory(const std::string&) {
