@@ -29,10 +29,9 @@ void PayDay(PurchaseMonthlyRecordData& card, const ShopMonthlyInfo& info, DateTi
   ServerEventLogSystem::OnMonthlyClaim(card.MonthlyKey, card.RemainClaimCount, card.ClaimCount);
 }
 
-// Letters of earlier days would be gone by now.
 void PayMissedDays(PurchaseMonthlyRecordData& card, const ShopMonthlyInfo& info) {
   const DateTime today = GetDateTime::GetServerTime().Date();
-  DateTime day = std::max(card.LastClaimDateTime.Date(), today.AddDays(-LetterDays));
+  DateTime day = card.LastClaimDateTime.Date();
   while (day < today && card.RemainClaimCount > 0) {
     day = day.AddDays(1);
     PayDay(card, info, day);

@@ -71,6 +71,12 @@ TEST_F(ShopTest, ACardPaysEachDayAlsoThoseThatWereMissed) {
   On(2027, 7, 20);
   PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost();
   EXPECT_TRUE(PurchaseMonthlyCheckSystem::IsBuyable(card));
+
+  PurchaseMonthlyRecordSystem::OnPurchase("Shop_Monthly_Founder");
+  const int last = GetData::PlayerPostData().PostUniqueNo;
+  On(2027, 10, 28);  // a hundred days later
+  PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost();
+  EXPECT_EQ(GetData::PlayerPostData().PostUniqueNo - last, 100);
 }
 
 TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
