@@ -26,7 +26,6 @@ void PayDay(PurchaseMonthlyRecordData& card, const ShopMonthlyInfo& info, DateTi
   card.ClaimCount = card.ClaimCount + 1;
   PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(info.Post_Title_Language_Key), info.Daily_Reward_Pack_Key,
                                           LetterDays);
-  ServerEventLogSystem::OnMonthlyClaim(card.MonthlyKey, card.RemainClaimCount, card.ClaimCount);
 }
 
 void PayMissedDays(PurchaseMonthlyRecordData& card, const ShopMonthlyInfo& info) {
@@ -65,6 +64,7 @@ void PurchaseMonthlyRecordSystem::OnPurchase(std::string_view monthlyKey) {
   card.RemainClaimCount = card.RemainClaimCount + info.Max_Day;
   ServerEventLogSystem::OnMonthlyFirstClaim(monthlyKey);
   PayDay(card, info, now);
+  ServerEventLogSystem::OnMonthlyClaim(monthlyKey, card.RemainClaimCount, card.ClaimCount);
 }
 
 int PurchaseMonthlyRecordSystem::GetRemainDay(std::string_view monthlyKey) {
