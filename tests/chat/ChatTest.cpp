@@ -7,6 +7,7 @@
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "engine/AsWritten.h"
+#include "engine/loop/DeviceClock.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
@@ -79,6 +80,14 @@ TEST_F(ChatTest, TwoPlayersTalkAndBlockEachOtherEachAsHimself) {
   EXPECT_EQ(TextAt("ChatUI/Slot_Content_Ban_List/Set_Nickname"), AsWritten(name));
   TapOn("ChatUI/Slot_Content_Ban_List/Button_Unban");
   EXPECT_TRUE(ServerChatBanSystem::GetBanList().empty());
+}
+
+TEST_F(ChatTest, WhoComesReadsNothingTwice) {
+  DeviceClock::Get().Shift(TimeSpan::FromHours(8));  // some talks have come again by then
+  Open();
+  std::set<std::string> said;
+  for (const ChatRowData& row : Chat().Rows()) EXPECT_TRUE(said.insert(row.Message).second) << row.Message;
+  EXPECT_GT(said.size(), 20);
 }
 
 TEST_F(ChatTest, NamesTellTheRankOfTheFirstThousand) {

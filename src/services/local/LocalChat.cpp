@@ -14,6 +14,20 @@ constexpr double HistoryHours = 24;
 constexpr double LongestGap = 60;  // seconds; when the clock is moved, nobody talks for the time between
 constexpr int LongestMessage = 200;
 
+bool IsOfInhabitant(const ChatMessage& message) {
+  return message.Index % 2 == 1;
+}
+
+// They know few talks. Of what they said more than once, only the latest is remembered.
+void ForgetRepeated(std::vector<ChatMessage>& history) {
+  std::set<std::string> said;
+  std::ranges::reverse(history);
+  std::erase_if(history, [&](const ChatMessage& message) {
+    return IsOfInhabitant(message) && !said.insert(message.Payload.Message).second;
+  });
+  std::ranges::reverse(history);
+}
+
 // Who is not to be heard is published as a document: {"ChatBan": {PLAYFAB_ID: {"End": "2027-02-01"}}}
 //
 // Messages of players are rows with ascending numbers; what the inhabitants say follows from the time. Each has its own
@@ -91,6 +105,7 @@ class LocalChat : public ChatService {
     Database::Rows last = data.Query("SELECT coalesce(max(id), 0) FROM chat");
     if (last.Next()) lastRow = last.Int(0);
     AddSmallTalk(from, now, history);
+    ForgetRepeated(history);
     heardUntil = now;
     if (history.size() > HistoryLength) history.erase(history.begin(), history.end() - HistoryLength);
     return history;
