@@ -169,7 +169,6 @@ void EquipmentInventoryUIManager::OnRefreshUI() {
 }
 
 void EquipmentInventoryUIManager::FillButtons() {
-  for (const Kind& tab : KindsOfTabs) AlarmManager::OnCheck(tab.Dot);
   ButtonOf(ButtonEnum::Button_Recommend_Equip)
       .SetStyle(EquipmentEquipSystem::IsBetterItemOwned(kind) ? "blue" : "off");  // they tell why
   ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment)
