@@ -76,6 +76,7 @@ void PartnerFormationUIManager::OnOpenUI() {
                     .Lock = LockOf(id)});
   }
   TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Show(std::move(tabs));
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Choose("Tab_Button_All");
   OnChangeFormationTab();
   ShowScreen({this, &PartnerFormationUIManager::OnCloseUI});
 }
