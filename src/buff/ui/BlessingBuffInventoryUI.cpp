@@ -9,6 +9,7 @@
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
@@ -59,6 +60,18 @@ LiveText ActiveBlessings() {
     if (BuffBlessingCheckSystem::IsUseBuff(key)) pictures += "<picture=" + info.Icon_Resources_Address + ">";
   }
   return pictures;
+}
+
+// What the level gives now; before the first one, how far it is to that.
+std::string VipEffect(int vipLevel) {
+  const BlessingBuffVipInfo* vip = BuffBlessingInfoSystem::GetBuffVipInfo(vipLevel);
+  if (!vip) return BlessingProgress::OfVip().Text();
+  std::string effect;
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(vip->Stat_Key)) {
+    effect += (effect.empty() ? "" : "\n") + std::string(GetWord::StatName(stat.Stat_Type)) + " +" +
+              GetWord::UnitValue(stat.Stat_Type, CalculationBlessingBuffStatSystem::GetVipStatValue(stat, vipLevel));
+  }
+  return effect;
 }
 
 void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
@@ -131,9 +144,8 @@ Object* BlessingBuffInventoryUIManager::FindNextPress() const {
 void BlessingBuffInventoryUIManager::OnRefreshUI() {
   slots.Show(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys());
   const int vipLevel = BuffBlessingLevelSystem::GetVipLevel();
-  const BlessingProgress progress = BlessingProgress::OfVip();
   TextOf(TextEnum::Set_Vip_Level).SetText(GetWord::Key("Lang_Blessing_Buff_Inventory_UI_Vip_N", {vipLevel}));
-  TextOf(TextEnum::Set_Buff_Effect).SetText(progress.Text());
+  TextOf(TextEnum::Set_Buff_Effect).SetText(VipEffect(vipLevel));
 }
 
 void BlessingBuffInventoryUIManager::OnBuffActiveButtonClick(const std::string& buffKey) {
