@@ -141,10 +141,9 @@ bool PartnerSynthSystem::CanSynthesize(std::string_view synthKey, const std::vec
 
 bool PartnerSynthSystem::OnSynthesize(std::string_view synthKey, const std::vector<std::string>& pieceKeys) {
   if (!CanSynthesize(synthKey, pieceKeys)) return false;
-  return ItemTransaction{
-      .Gains = {PartnerSTO::GetInstance().ForgeSynthDic.at(synthKey).Result_Gear_Key, 1},
-      .Toast = GainToast::Reveal,
-      .Change = [&] { PartnerGearRecordSystem::OnRemovePartnerGearInstancesFromInventory(pieceKeys); }}
+  PartnerGearRecordSystem::OnRemovePartnerGearInstancesFromInventory(pieceKeys);  // first: they make room
+  return ItemTransaction{.Gains = {PartnerSTO::GetInstance().ForgeSynthDic.at(synthKey).Result_Gear_Key, 1},
+                         .Toast = GainToast::Reveal}
       .Run();
 }
 

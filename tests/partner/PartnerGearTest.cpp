@@ -97,6 +97,15 @@ TEST_F(PartnerGearTest, MergedPiecesLeaveTheListThatLiesBelowTheForge) {
   EXPECT_EQ(PartnerGearRecordSystem::GetEquippedGear(Guard, Weapon), Pieces().front());
 }
 
+TEST_F(PartnerGearTest, WhoMergesBecauseTheBagIsFullIsNotToldSoAgain) {
+  const PartnerSTO& table = PartnerSTO::GetInstance();
+  Items::OnAddItemToInventory(Staff, table.PartnerSettingInfoData.Max_Partner_Gear_Inventory_Count);
+  std::vector<std::string> staffs = Pieces();
+  staffs.resize(3);
+  EXPECT_TRUE(PartnerSynthSystem::OnSynthesize(table.ForgeSynthDic.Keys().front(), staffs));
+  EXPECT_FALSE(IsShown("FlowNoticeUI"));
+}
+
 TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {
   using enum PartnerEnhanceKindEnum;
   using Result = PartnerEnhanceRecordSystem::Result;
