@@ -96,6 +96,9 @@ void PartnerEnhanceUIManager::OnShowStep(int stepLevel) {
   const int current = Info::GetCurrentEnhanceStepLevel();
   shownStep = std::clamp(stepLevel, 1, current);
   TextOf(TextEnum::Set_Step_Name).SetText(GetWord::Key("Lang_Partner_Enhance_UI_Step_N", {shownStep}));
+  TextOf(TextEnum::Set_Lang_Partner_Enhance_UI_Notice)  // how to reach the next one
+      .GetObject()
+      .SetActive(shownStep == current && current < Info::GetStepMaxLevel());
   ButtonOf(ButtonEnum::Button_Prev_Step).Interactable = shownStep > 1;
   ButtonOf(ButtonEnum::Button_Next_Step).Interactable = shownStep < current;
   const std::string goods = Info::GetEnhanceInfo(shownStep)->Upgrade_Need_Item_Key;

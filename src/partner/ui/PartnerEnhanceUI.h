@@ -22,7 +22,7 @@ class PartnerEnhanceSlotUIEntity : public UIBase {
 class PartnerEnhanceUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close_Back_Wall, Button_Guide, Button_Prev_Step, Button_Next_Step)
-  WIDGETS(TextEnum, Set_Step_Name, Set_Goods_Amount)
+  WIDGETS(TextEnum, Set_Step_Name, Set_Lang_Partner_Enhance_UI_Notice, Set_Goods_Amount)
   WIDGETS(ImageEnum, Set_Goods_Icon, Set_Cookie)
   WIDGETS(SlotContentEnum, Slot_Content_List)
   WIDGETS(GetObjectEnum, Get_Counts, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Confetti)
