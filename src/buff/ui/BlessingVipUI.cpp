@@ -66,6 +66,7 @@ void BlessingVipUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Vip_Level).SetText(GetWord::Key("Lang_Blessing_Buff_Inventory_UI_Vip_N", {level}));
   ImageOf(ImageEnum::Set_Exp_Gauge).Fill = progress.Ratio();
   TextOf(TextEnum::Set_Exp).SetText(progress.Text());
+  TextOf(TextEnum::Set_Lang_Blessing_Buff_Inventory_UI_Win_Notice).GetObject().SetActive(progress.Need > 0);
   effects.Show(EffectsOf(level));
 
   // Who has none yet sees what the first level brings.

@@ -11,7 +11,7 @@ namespace Tovalen {
 class BlessingVipUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Vip_Reward)
-  WIDGETS(TextEnum, Set_Vip_Level, Set_Exp, Set_Claim)
+  WIDGETS(TextEnum, Set_Vip_Level, Set_Exp, Set_Lang_Blessing_Buff_Inventory_UI_Win_Notice, Set_Claim)
   WIDGETS(ImageEnum, Set_Exp_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Vip_Effect, Slot_Content_Vip_Reward)
   WIDGETS(WindowEnum, Window_Main)
