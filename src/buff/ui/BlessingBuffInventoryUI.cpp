@@ -117,6 +117,7 @@ void BlessingBuffInventoryUIManager::OnInit() {
       [this](BlessingBuffInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(BlessingBuffInventorySlotUIEntity::ButtonEnum::Button_Active);
         button.Click.Add(this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); });
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Enabled = false;  // a picture, nothing to press
       },
       [](BlessingBuffInventorySlotUIEntity& slot, const std::string& buffKey) { slot.OnUpdateUI(buffKey); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &BlessingBuffInventoryUIManager::OnRefreshUI});
