@@ -1,5 +1,9 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "data/GetData.h"
+#include "data/records/EventRecords.h"
 #include "event/EventSchedule.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "event/attendance/AttendanceHoliday.h"
@@ -130,6 +134,32 @@ TEST_F(AttendanceTest, TheCalendarMovesOnlyWhenItIsClaimed) {
   GoTo(GetDataRealTime.ServerDateTime.AddDays(1));
   RotationAttendanceNewDaySystem::OnCheckNewDay();
   EXPECT_TRUE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
+  EXPECT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), 1);
+}
+
+// Whoever leaves one open over night.
+TEST_F(AttendanceTest, AnOpenCalendarHasTheGiftOfTheNewDay) {
+  struct Case {
+    std::string_view Screen;
+    std::string Claim;
+    ClaimTrack Days;
+  };
+  GetData::PlayerEventData().RotationAttendanceLastClaimDay = 27;  // it begins anew with the second gift
+  for (const Case& c : {Case{"RotationAttendanceUI", "Accept_Button", RotationAttendanceDays},
+                        Case{"AttendanceSevenDayUI", "Accept_Button", AttendanceSevenDays},
+                        Case{"AttendanceLoginDayUI", "Button_Claim", AttendanceLoginDays}}) {
+    GoTo(DateTime::Of(2028, 7, 1, 23));
+    GetData::PlayerEventData().AttendanceLoginDayPlayData.StartTodayInt = 20280701;
+    ASSERT_TRUE(Claim::RunAll(c.Days));
+    UIManager::GetInstance().Open(c.Screen);
+    Run(2);
+    ASSERT_FALSE(Claim::IsPossibleEvenOne(c.Days));
+    GoTo(DateTime::Of(2028, 7, 2));
+    Run(2);
+    TapOn(std::string(c.Screen) + "/" + c.Claim);
+    EXPECT_FALSE(Claim::IsPossibleEvenOne(c.Days)) << c.Screen;
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  }
   EXPECT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), 1);
 }
 

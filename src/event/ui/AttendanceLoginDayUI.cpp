@@ -1,5 +1,6 @@
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/Screen.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Routine.h"
 #include "engine/loop/Tween.h"
@@ -43,12 +44,14 @@ class AttendanceLoginDayUIManager : public UIBase {
   void OnCloseUI() { HidePopup({this, &AttendanceLoginDayUIManager::OnCloseUI}); }
 
  private:
+  void ShowToday();
   void OnRefreshUI();
   void LetSunRise();
   void OnClaimButton();
   Routine LetGiftsHop(std::vector<AttendanceLoginDaySlotUIEntity*> claimed);
 
   SlotList<AttendanceLoginDaySlotUIEntity, ClaimStep> days;
+  int shownDay = 0;
 };
 
 Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayUI"};
@@ -123,14 +126,22 @@ void AttendanceLoginDayUIManager::OnInit() {
       "AttendanceLoginDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days),
       [](AttendanceLoginDaySlotUIEntity& slot) { slot.OnInit(); },
       [](AttendanceLoginDaySlotUIEntity& slot, const ClaimStep& day) { slot.OnUpdateUI(day); });
+  UpdateWhileShown(GetObject(), 1, {this, [this] {
+                                      if (Today() != shownDay) ShowToday();  // midnight has passed
+                                    }});
 }
 
 void AttendanceLoginDayUIManager::OnOpenUI() {
   if (!Check::IsShown()) return;
   AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet();
+  ShowToday();
+  ShowPopup({this, &AttendanceLoginDayUIManager::OnCloseUI});
+}
+
+void AttendanceLoginDayUIManager::ShowToday() {
+  shownDay = Today();
   OnRefreshUI();
   LetSunRise();
-  ShowPopup({this, &AttendanceLoginDayUIManager::OnCloseUI});
 }
 
 void AttendanceLoginDayUIManager::OnRefreshUI() {

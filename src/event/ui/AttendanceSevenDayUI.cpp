@@ -1,5 +1,6 @@
 #include "common/ui/Alert.h"
 #include "common/ui/Screen.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -25,6 +26,7 @@ class AttendanceSevenDayUIManager : public UIBase {
   static constexpr int daysShown = 7;
 
   Object& slotOf(int day) const { return *GetObject().Find("Slot_Day_" + std::to_string(day)); }
+  void OnRefreshUI();  // each second: midnight may pass while it is open
   void OnAcceptButtonClick();
   void OnItemInfoButton(int day);
 };
@@ -42,11 +44,19 @@ void AttendanceSevenDayUIManager::OnInit() {
   for (int day = 1; day <= daysShown; ++day) {
     slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add(this, [this, day] { OnItemInfoButton(day); });
   }
+  UpdateWhileShown(GetObject(), 1, {this, &AttendanceSevenDayUIManager::OnRefreshUI});
 }
 
 void AttendanceSevenDayUIManager::OnOpenUI() {
+  if (EventAttendanceSevenDaySystem::GetCurrentEventKey().empty()) {
+    return Alert::FlowNotice::Key("Lang_Attendance_Seven_Day_UI_Noting_Event");
+  }
+  ShowPopup({this, &AttendanceSevenDayUIManager::OnCloseUI});
+}
+
+void AttendanceSevenDayUIManager::OnRefreshUI() {
   const std::string event = EventAttendanceSevenDaySystem::GetCurrentEventKey();
-  if (event.empty()) return Alert::FlowNotice::Key("Lang_Attendance_Seven_Day_UI_Noting_Event");
+  if (event.empty()) return OnCloseUI();
   const EventInfo& info = EventSTO::GetInstance().InfoDic.at(event);
   FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key(info.Name_Language_Key), info.End_Date_UTC_Time);
   for (const ClaimStep& step : AttendanceSevenDays.GetSteps()) {
@@ -56,7 +66,6 @@ void AttendanceSevenDayUIManager::OnOpenUI() {
                                                    GetWord::Key("Lang_Attendance_UI_Days", {day}), day == daysShown));
   }
   ButtonOf(ButtonEnum::Accept_Button).Interactable = EventAttendanceSevenDaySystem::IsRemainTodayClaimReward();
-  ShowPopup({this, &AttendanceSevenDayUIManager::OnCloseUI});
 }
 
 void AttendanceSevenDayUIManager::OnAcceptButtonClick() {

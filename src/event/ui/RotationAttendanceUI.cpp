@@ -1,6 +1,7 @@
 #include "event/ui/RotationAttendanceUI.h"
 
 #include "common/ui/WhenFree.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
@@ -29,6 +30,7 @@ void RotationAttendanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &RotationAttendanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &RotationAttendanceUIManager::OnAcceptButtonClick});
   days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days));
+  UpdateWhileShown(GetObject(), 1, {this, &RotationAttendanceUIManager::OnRefreshUI});
 }
 
 void RotationAttendanceUIManager::OnAutoOpenUI() {
@@ -41,14 +43,16 @@ void RotationAttendanceUIManager::OnOpenForGift() {
 }
 
 void RotationAttendanceUIManager::OnForceOpenUI() {
-  if (!RotationAttendanceCheckSystem::IsPlayingEvent()) return;
+  if (RotationAttendanceCheckSystem::IsPlayingEvent()) ShowPopup({this, &RotationAttendanceUIManager::OnCloseUI});
+}
+
+void RotationAttendanceUIManager::OnRefreshUI() {
   const bool isWaiting = IsGiftWaiting();
   if (isWaiting) RotationAttendanceNewDaySystem::OnCheckNewDay();
   const auto isEndOfWeek = [](size_t day) { return (day + 1) % 7 == 0; };
   days.Show(RotationAttendanceDays, "Lang_Rotation_Attendance_UI_N_Day", isEndOfWeek);
   TextOf(TextEnum::Set_Accept)
       .SetText(GetWord::Key(isWaiting ? "Lang_Rotation_Attendance_UI_Accept" : "Lang_Default_UI_Close"));
-  ShowPopup({this, &RotationAttendanceUIManager::OnCloseUI});
 }
 
 void RotationAttendanceUIManager::OnAcceptButtonClick() {

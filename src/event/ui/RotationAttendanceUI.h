@@ -22,6 +22,7 @@ class RotationAttendanceUIManager : public UIBase {
 
  private:
   void OnOpenForGift();
+  void OnRefreshUI();  // each second: midnight may pass while it is open
   void OnAcceptButtonClick();
 
   AttendanceDayList days;
