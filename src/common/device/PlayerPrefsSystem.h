@@ -18,8 +18,8 @@ struct PushDND {
 // What the player may refuse at any time.
 NAMED_ENUM(ConsentEnum, Statistics, Ads)
 
-// Knows the key of each setting and what it is when nothing was chosen yet. Every change is on the disk when its call
-// returns.
+// Knows the key of each setting and what it is when nothing was chosen yet. Changes are written at once, beside the
+// game.
 class PlayerPrefsSystem {
  public:
   explicit PlayerPrefsSystem(Preferences& device) : device(device) {}
