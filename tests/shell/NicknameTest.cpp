@@ -48,6 +48,7 @@ TEST_F(NicknameTest, TellsWhichNamesCannotBeTaken) {
       {"a b", refused},
       {"a\u3000b", refused},
       {"미라", ""},
+      {"히히히", ""},
       {"a\U0001F60Ab", ""},
       {"a\U0001F60A\U0001F60A", refused},
       {"Nguyễn", ""},
