@@ -8,8 +8,10 @@ std::string NumberSystem::GetPowerTypeToString(double number, bool isNoDot, doub
   std::string units = number < minAbbreviateThreshold ? "" : LanguageSystem::GetText("Lang_Number_Unit_Array");
   if (units.empty()) return FormatNumber(number, "#,##0");
 
+  // Round numbers as large as 10^39 are stored a little too low, and would read "999.999ah" in place of "1ai".
+  constexpr double storedTooLow = 1e-14;
   // What is too large for the last unit keeps all its digits before it.
-  double group = std::trunc(number), withLower = 0;
+  double group = std::trunc(number * (1 + storedTooLow)), withLower = 0;
   size_t unitAt = 0, unitEnd = units.find(',');
   while (group >= 1000 && unitEnd != units.npos) {
     withLower = group;

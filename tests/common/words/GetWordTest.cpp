@@ -30,6 +30,8 @@ TEST_F(GetWordTest, ShortensNumbers) {
                         {999960, "999.96K", "1000K", "999.96K"},
                         {1005000, "1.005M", "1M", "1.005M"},
                         {1234567, "1.234M", "1.2M", "1.234M"},
+                        {999'999'999'999, "999.999B", "1000B", "999.999B"},
+                        {1e39, "1ai", "1ai", "1ai"},
                         {5e96, "5000000az", "5000000az", "5000000az"}}) {  // "az" is the last unit
     EXPECT_EQ(GetWord::ShortNumber(c.Number), c.Short);
     EXPECT_EQ(GetWord::ShortNumberNoDot(c.Number), c.NoDot);
