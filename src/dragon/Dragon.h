@@ -13,8 +13,6 @@ struct StatData;
 struct DragonInfoSystem {
   static const DragonInfoRowData& GetDragonInfo(std::string_view dragonKey);  // an unknown key is reported
   static std::vector<std::string> GetAllDragonKeyList();  // as they are shown and merged: each before its next
-
-  // What the dungeon of peppers pays.
 };
 
 struct DragonInventoryRecordSystem {
