@@ -87,7 +87,8 @@ TEST_F(StartStepsTest, StopWhereThePlayerMayNotPlay) {
     return R"({"Documents": {"ServerListMeta": {"google": {)" + fields + "}}}}";
   };
   const std::string down = R"({"TitleData": {"WhiteList": {"ServerDownEnd": "2026-03-02 10:00:00"}}})";
-  const std::string closed = GetWord::Key("Lang_Server_Select_System_Not_Open", {"\n~03-02 10:00"});
+  const std::string end = DateTime::Of(2026, 3, 2, 10).ToLocal().Format("MM-dd HH:mm");
+  const std::string closed = GetWord::Key("Lang_Server_Select_System_Not_Open", {"\n~" + end});
   const std::string gates = GetWord::Key("Lang_Feature_Gate_Load_Failed_Description");
   const std::string old = GetWord::Key("Lang_App_Version_Is_Low_Desc");
   const struct {
