@@ -30,6 +30,7 @@ constexpr int MostOddSigns = 2;  // one after the other
 
 constexpr std::pair<char32_t, char32_t> Letters[] = {
     {'a', 'z'},       {'A', 'Z'},       {'0', '9'},       {'-', '-'},       {'_', '_'},
+    {0xC0, 0xD6},     {0xD8, 0xF6},     {0xF8, 0x1B0},    {0x1EA0, 0x1EF9},  // Vietnamese
     {0xAC00, 0xD7A3},  // Hangul: syllables, then single letters
     {0x3131, 0x3163}, {0x3041, 0x3094},  // Hiragana and Katakana
     {0x30A1, 0x30F4}, {0x30FC, 0x30FC}, {0x3005, 0x3006}, {0x3024, 0x3024}, {0x4E00, 0x9FA5},  // Chinese characters
