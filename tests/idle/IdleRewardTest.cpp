@@ -24,7 +24,7 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   const int64_t ofAnHour = comeBackAfter(1);
   EXPECT_GT(ofAnHour, 10'000);
   EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 5));
-  EXPECT_EQ(TextAt("IdleRewardUI/Set_Time"), "1 h 0 min / 12 h 0 min");
+  EXPECT_EQ(TextAt("IdleRewardUI/Set_Time"), "1 h / 12 h");
   TapOn("IdleRewardUI/Button_Close");
   Run(1);
   EXPECT_FALSE(IsShown("IdleRewardUI"));

@@ -18,6 +18,8 @@ Screen<IdleRewardUIManager> IdleRewardUIMgr{"IdleRewardUI"};
 namespace {
 
 LiveText HoursAndMinutes(int minutes) {
+  if (minutes < 60) return GetWord::Key("Lang_Default_Date_Time_N_Min", {minutes});
+  if (minutes % 60 == 0) return GetWord::Key("Lang_Default_Date_Time_N_H", {minutes / 60});
   return GetWord::Key("Lang_Idle_Reward_Time", {minutes / 60, minutes % 60});
 }
 
