@@ -53,6 +53,7 @@ TEST_F(NicknameTest, TellsWhichNamesCannotBeTaken) {
       {"a\U0001F60A\U0001F60A", refused},
       {"Nguyễn", ""},
       {"Đường", ""},
+      {"Жук", refused},
       {"a", length},
       {"가나다라마바사아자차카타파하가나", ""},
       {"abcdefghijklmnopq", length},
