@@ -178,7 +178,7 @@ TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
   Run(1);
   EXPECT_EQ(payments(), "2");
   Run(25);
-  EXPECT_EQ(Mileage(), 50);
+  EXPECT_EQ(Mileage(), OfPack());
 }
 
 TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
