@@ -207,7 +207,7 @@ def make_wanted(animal, lord, monsters, bodies, packs):
             needed = class_level + round_number * WANTED_AGAIN + place_in_round * 3 // len(keys)
             spawn = f"Spawn_Wanted_{name}"
             if number == 1 and round_number == 0:
-                packs.append(dict(Spawn_Key=spawn, Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Hp_Per=300)))
+                packs.append(dict(Spawn_Key=spawn, Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Hp_Per=100)))
                 packs.append(dict(Spawn_Key=f"{spawn}_Friends", Monster_Key=key, Spawn_Count=WANTED_HELPERS, **animal))
             reward = f"Later_{round_number}" if round_number else number
             missions[f"Wanted_{number:02}_{index + 1:02}"] = dict(
