@@ -199,6 +199,12 @@ TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   PressBack();
   Run(1);
   EXPECT_FALSE(IsShown("OpenNoticeUI"));
+  UIManager::GetInstance().Open("GameSettingUI");
+  OpenClassLevelCheckSystem::OnCheckStart();
+  Run(200);  // busy until it is no news any more
+  PressBack();
+  Run(1);
+  EXPECT_FALSE(IsShown("OpenNoticeUI"));
 }
 
 TEST_F(MenuTest, HelpTellsTrueChancesAndHours) {

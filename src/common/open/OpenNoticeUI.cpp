@@ -13,6 +13,7 @@ namespace {
 
 constexpr size_t MostAtOnce = 4;  // two lines have room for them
 constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
+constexpr double SecondsOfNews = 180;  // whoever doesn't look at the field for so long has found it by then
 
 // Beside each other; more than two in two lines, so that none is torn.
 LiveText Listed(const std::vector<LiveText>& names) {
@@ -30,8 +31,14 @@ LiveText Listed(const std::vector<LiveText>& names) {
 }  // namespace
 
 void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
+  ForgetOld();
   waiting.push_back(name);
+  openedAt = Time.Real;
   if (!showing.IsRunning()) showing = ShowAll();
+}
+
+void OpenNoticeUIManager::ForgetOld() {
+  if (Time.Real - openedAt > SecondsOfNews) waiting.clear();
 }
 
 Routine OpenNoticeUIManager::ShowAll() {
@@ -40,6 +47,8 @@ Routine OpenNoticeUIManager::ShowAll() {
     co_await Until(&WhenFree::IsFree);
     co_await RealSeconds(SecondsBefore);
     if (!WhenFree::IsFree()) continue;
+    ForgetOld();
+    if (waiting.empty()) co_return;
     const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(std::min(waiting.size(), MostAtOnce));
     const std::vector<LiveText> told(waiting.begin(), next);
     waiting.erase(waiting.begin(), next);

@@ -1,4 +1,4 @@
-// A band over the field that names what has just opened. It waits until the player looks there.
+// A band over the field that names what has just opened. It waits until the player looks there, as long as it is news.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -16,9 +16,11 @@ class OpenNoticeUIManager : public UIBase {
   void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
+  void ForgetOld();
   Routine ShowAll();
 
   std::vector<LiveText> waiting;
+  double openedAt = 0;  // the last of them, in real time
   Routine showing;
 };
 
