@@ -38,6 +38,7 @@ void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, 
   ClassKey = classKey;
   ImageOf(ImageEnum::Set_Class_Icon).SetPicture(info.Class_Icon_Address);
   TextOf(TextEnum::Set_Class_Title).SetText(GetWord::Key(info.Name_Language_Key));
+  TextOf(TextEnum::Set_Lock_Condition).SetText(std::to_string(info.Class_Level));  // what padlocks elsewhere ask for
   const bool isWon = Check::IsClear(classKey), isLater = !isWon && !Check::IsPossiblePlay(classKey);
   constexpr Color dull{140, 140, 160}, full;
   ButtonOf(ButtonEnum::Button_Selected).SetStyle(isWon ? "class-won" : isLater ? "class-later" : "class-next");

@@ -11,7 +11,7 @@ namespace Tovalen {
 class ClassChallengeSectionSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Selected)
-  WIDGETS(TextEnum, Set_Class_Title)
+  WIDGETS(TextEnum, Set_Class_Title, Set_Lock_Condition)
   WIDGETS(ImageEnum, Set_Class_Icon)
   WIDGETS(GetObjectEnum, Get_Lock, Get_Selected_Layer, Get_Clear_Layer)
 
