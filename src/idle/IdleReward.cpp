@@ -1,6 +1,7 @@
 #include "idle/IdleReward.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/ui/AlarmManager.h"
 #include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
@@ -55,7 +56,11 @@ void IdleRewardSystem::OnCheckAndPay() {
                         PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
                         MonsterHuntKillRecordSystem::OnMonsterKilledBatch(kills);
                       },
-                  .Show = [&] { IdleRewardUIMgr->OnPaid(reward, minutes); },
+                  .Show =
+                      [&] {
+                        IdleRewardUIMgr->OnPaid(reward, minutes);
+                        AlarmManager::OnTellAgain();  // there is much to spend
+                      },
                   .Log =
                       [minutes] {
                         ServerEventLogSystem::OnIdleRewardGetLog(minutes);

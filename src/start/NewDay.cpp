@@ -77,7 +77,7 @@ constexpr Step Steps[] = {
     {"OnEnsureWeeklyGamePassResetDate", &GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
-    {"OnNewDay", &AlarmManager::OnNewDay},
+    {"OnTellAgain", &AlarmManager::OnTellAgain},
     {"OnAutoOpenUI", &OpenAttendance},
 };
 

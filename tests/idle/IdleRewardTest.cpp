@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/ui/AlarmManager.h"
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "engine/loop/DeviceClock.h"
@@ -29,12 +30,18 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   Run(1);
   EXPECT_FALSE(IsShown("IdleRewardUI"));
 
+  TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");
+  TapOn("AbilityInventoryUI/Button_Close");
+  Run(1);
+  EXPECT_FALSE(AlarmManager::IsOn(NewIconObjectEnum::GlobalMenu_Ability));  // the player has seen it
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
   Scenes::Get().TellPause(true);
   DeviceClock::Get().Shift(TimeSpan::FromHours(1));
   Scenes::Get().TellPause(false);
   Run(0.5);
   EXPECT_NEAR(static_cast<double>(ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before), ofAnHour, 1000);
+
+  EXPECT_TRUE(AlarmManager::IsOn(NewIconObjectEnum::GlobalMenu_Ability));  // there is more to spend now
 
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   const int64_t ofADay = comeBackAfter(24);

@@ -91,7 +91,7 @@ void AlarmManager::OnTouch(NewIconObjectEnum dot) {
   Of(dot).OnSeen();
 }
 
-void AlarmManager::OnNewDay() {
+void AlarmManager::OnTellAgain() {
   for (Dot& dot : GetInstance().dots) dot.Forget();
   OnSomethingChanged();
 }

@@ -6,7 +6,7 @@
 //   AlarmManager::LightWithAny(NewIconObjectEnum::QuestButton, {NewIconObjectEnum::Quest_Daily_Tab, ...});
 //
 // A gift, free to fetch, is a red dot until it is fetched. Of all else a small green arrow tells once: after a tap it keeps
-// quiet until its question was answered with "no", or a new day begins.
+// quiet until its question was answered with "no", a new day begins or the player comes back from a rest.
 //
 // Entries of the menus have a place for theirs, MainMenuSTO names it. Any other stands in the layout, on its button:
 //
@@ -53,7 +53,7 @@ class AlarmManager : public Singleton<AlarmManager> {
   // The button was tapped: the player has seen it. Those on a button that does the thing itself stay.
   static void OnTouch(NewIconObjectEnum dot);
 
-  static void OnNewDay();  // what was seen is told once more
+  static void OnTellAgain();  // what was seen is news once more
   static void OnSomethingChanged();  // all questions are asked again
   static void OnMinute();  // the same, unless they were asked lately
 

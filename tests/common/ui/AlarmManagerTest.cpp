@@ -36,7 +36,7 @@ TEST_F(AlarmTest, DotsLeadFromTheMenuToTheButton) {
   EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));  // the player has seen it
   Run(60);
   EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
-  AlarmManager::OnNewDay();
+  AlarmManager::OnTellAgain();
   TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");  // gear waits for it
   EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
   for (const bool isIt : {false, true, false}) {  // the last chance is gone, and there is a new one
