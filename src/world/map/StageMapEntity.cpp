@@ -124,14 +124,18 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const float skyLeft = farMiddle - FarHalf * unit, skyTop = horizon - sky.Y * unit / keptUnit;
   const Color above = IsBossLight ? Lit(look.SkyTop, DuskOnEdge) : look.SkyTop;
   if (skyTop > view.Y) painter.Fill({view.X, view.Y, view.W, skyTop - view.Y + 1}, above);
-  const auto isNarrow = [&](float left, float width) {  // for a wide window
+  const auto isNarrow = [&](float left, float width) {  // for a wide window, or far from the boss
     return left > view.X || left + width * unit / keptUnit < view.X + view.W;
   };
   if (isNarrow(skyLeft, sky.X)) {
-    painter.Gradient({view.X, skyTop, view.W, horizon - skyTop}, above, look.SkyBottom);
+    const Rect sideward{view.X, skyTop, view.W, horizon - skyTop};
+    painter.Gradient(sideward, look.SkyTop, look.SkyBottom);
+    if (IsBossLight) DrawDusk(painter, sideward, true);
   }
   if (isNarrow(corner.X, ground.X)) {
-    painter.Gradient({view.X, horizon, view.W, ground.Y * unit / keptUnit}, look.GroundTop, look.GroundBottom);
+    const Rect sideward{view.X, horizon, view.W, ground.Y * unit / keptUnit};
+    painter.Gradient(sideward, look.GroundTop, look.GroundBottom);
+    if (IsBossLight) DrawDusk(painter, sideward, false);
   }
 
   const float nearEnd = camera.ToCanvas(GroundLow).Y;
@@ -229,8 +233,7 @@ void StageMapEntity::DrawSparks(Painter& painter, const FollowCamera& camera) {
   }
 }
 
-void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSky) const {
-  const Vec2 horizon{part.Center().X, isSky ? part.Y + part.H : part.Y};
+void StageMapEntity::DrawDusk(Painter& painter, const Rect& part, bool isSky) const {
   if (isSky) {
     const float half = part.H / 2;
     painter.Gradient({part.X, part.Y, part.W, half}, DuskTop, DuskMiddle);
@@ -238,6 +241,11 @@ void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSk
   } else {
     painter.Gradient(part, DuskOver(look.GroundTop, DuskMiddle), DuskOver(look.GroundBottom, DuskBottom));
   }
+}
+
+void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSky) const {
+  DrawDusk(painter, part, isSky);
+  const Vec2 horizon{part.Center().X, isSky ? part.Y + part.H : part.Y};
   const Vec2 boss = horizon + Vec2{BossPlace.X, (GroundHigh.Y - BossPlace.Y) * Tilt - BossMiddle} * keptUnit;
   const float rays = RaysSize * keptUnit, fire = FireSize * keptUnit;
   DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 10.5f});

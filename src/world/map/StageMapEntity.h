@@ -31,7 +31,8 @@ class StageMapEntity : public Visual {
   void Strew(const MapThings& things);
   void DrawThings(Painter& painter, MapPart part, Vec2 origin, const Rect& column) const;
   void DrawEdge(Painter& painter, const FollowCamera& camera) const;
-  void DrawBossLight(Painter& painter, const Rect& part, bool isSky) const;
+  void DrawDusk(Painter& painter, const Rect& part, bool isSky) const;
+  void DrawBossLight(Painter& painter, const Rect& part, bool isSky) const;  // with the rays
   static void DrawSparks(Painter& painter, const FollowCamera& camera);
 
   MapLook look;
