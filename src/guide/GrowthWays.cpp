@@ -18,7 +18,6 @@
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/MonsterHuntSTO.h"
-#include "data/tables/SkillSTO.h"
 #include "data/tables/StorySTO.h"
 #include "dragon/Dragon.h"
 #include "equipment/Equipment.h"
@@ -59,14 +58,6 @@ bool IsDue() {
 template <bool (*IsPossible)(ItemTypeEnum)>
 bool OfAnyKind() {
   return std::ranges::any_of(EquipmentInfoSystem::Kinds, IsPossible);
-}
-
-bool IsSkillIdle() {
-  const int preset = SkillPresetSystem::GetCurrentPresetNumber();
-  return SkillActiveSlotSystem::IsHaveEmptySlot(preset) &&
-         std::ranges::any_of(SkillSTO::GetInstance().ActiveDic, [preset](const auto& skill) {
-           return SkillCheckSystem::IsGet(skill.Key) && !SkillActiveSlotSystem::IsAlreadyEquip(skill.Key, preset);
-         });
 }
 
 // Nobody is called for a single level; who is there already buys each.
@@ -314,7 +305,8 @@ const std::vector<GrowthWay> Growths{
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Section_Batch_Merge"}},
     {&OfAnyKind<&EquipmentEquipSystem::IsBetterItemOwned>,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Section_Batch_Equip"}},
-    {&IsSkillIdle, {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
+    {&SkillPresetSystem::IsSkillIdle,
+     {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
     {&ArePointsToSpend, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},

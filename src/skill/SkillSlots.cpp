@@ -7,6 +7,7 @@
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
 #include "engine/loop/FrameTime.h"
+#include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillPlay.h"
@@ -156,6 +157,14 @@ int SkillPresetSystem::GetCurrentPresetNumber() {
 
 ActiveSkillList& SkillPresetSystem::GetCurrentPresetList() {
   return GetPresetListOrNew(GetCurrentPresetNumber());
+}
+
+bool SkillPresetSystem::IsSkillIdle() {
+  const int preset = GetCurrentPresetNumber();
+  return SkillActiveSlotSystem::IsHaveEmptySlot(preset) &&
+         std::ranges::any_of(SkillSTO::GetInstance().ActiveDic, [preset](const auto& skill) {
+           return SkillCheckSystem::IsGet(skill.Key) && !SkillActiveSlotSystem::IsAlreadyEquip(skill.Key, preset);
+         });
 }
 
 ActiveSkillList& SkillPresetSystem::GetPresetListOrNew(int presetNumber) {

@@ -46,6 +46,7 @@ struct SkillPresetSystem {
   static void OnUseNextPreset();  // the fighter looks for a target anew, too
   static int GetCurrentPresetNumber();
   static ActiveSkillList& GetCurrentPresetList();
+  static bool IsSkillIdle();  // one that is owned could go into an empty slot of the current preset
   static ActiveSkillList& GetPresetListOrNew(int presetNumber);
   static ActiveSkillRowData& GetPresetSlotData(int presetNumber, int slotNum);
 };

@@ -3,6 +3,7 @@
 #include "data/records/SkillRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/EditTable.h"
+#include "item/ItemInventory.h"
 #include "skill/SkillSlots.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -15,6 +16,10 @@ TEST_F(GameFixture, TheSkillBarFollowsTheFight) {
   Start();
   StartPlaying();
   EXPECT_FALSE(IsShown("ActiveSkillUI/Set_Skill_Cool_Time_Count"));
+  EXPECT_FALSE(IsShown("ActiveSkillUI/Get_Grow"));
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);
+  Run(0.2);
+  EXPECT_TRUE(IsShown("ActiveSkillUI/Get_Grow"));  // it could go into the empty slot
   SkillActiveSlotSystem::OnEquipToSlot("Item_Skill_Active_02", 2);
   TapOn("ActiveSkillUI/Button_Preset");
   EXPECT_EQ(TextAt("ActiveSkillUI/Button_Preset"), "2");

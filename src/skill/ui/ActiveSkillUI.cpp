@@ -44,8 +44,10 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const bool isReady = status == ActiveSkillStatusEnum::Ready;
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
+  const bool isLocked = !isUsed && SkillActiveSlotSystem::IsLock(SlotNum);
   const Looks looks{.SkillKey = isUsed ? std::string_view(slot->SkillItemKey) : "",
-                    .IsLocked = !isUsed && SkillActiveSlotSystem::IsLock(SlotNum),
+                    .IsLocked = isLocked,
+                    .IsFillable = !isUsed && !isLocked && SkillPresetSystem::IsSkillIdle(),
                     .IsReady = isReady,
                     .IsCooling = isCooling,
                     .IsStopped = isUsed && skills.IsSkillStop,
@@ -69,6 +71,7 @@ void ActiveSkillSlotUIEntity::Show(const Looks& looks) {
   icon.SetPicture(isUsed ? GetSprite::ItemIcon(skill) : "");
   UIRect::Of(icon.GetObject())->Alpha = looks.IsCooling ? 0.35f : 1;  // the seconds stand on it
   ObjectOf(GetObjectEnum::Get_Add).SetActive(!isUsed && !looks.IsLocked);
+  ObjectOf(GetObjectEnum::Get_Grow).SetActive(looks.IsFillable);
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(looks.IsLocked);
   if (looks.IsLocked) TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
   ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(looks.IsStopped);

@@ -15,7 +15,7 @@ class ActiveSkillSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Active_Button)
   WIDGETS(TextEnum, Set_Skill_Cool_Time_Count, Set_Lock_Open_Level)
   WIDGETS(ImageEnum, Set_Skill_Icon, Set_Skill_Cool_Time_Gauge)
-  WIDGETS(GetObjectEnum, Get_Wait_Panel, Get_Stop_Panel, Get_Lock_Panel, Get_Add)
+  WIDGETS(GetObjectEnum, Get_Wait_Panel, Get_Stop_Panel, Get_Lock_Panel, Get_Add, Get_Grow)
 
   void OnInit(int slotNum);
   void OnRefreshUI(const PlayerEntity& player);
@@ -23,7 +23,7 @@ class ActiveSkillSlotUIEntity : public UIBase {
  private:
   struct Looks {
     std::string_view SkillKey;  // blank: none
-    bool IsLocked, IsReady, IsCooling, IsStopped, IsWaiting;
+    bool IsLocked, IsFillable, IsReady, IsCooling, IsStopped, IsWaiting;
     friend bool operator==(const Looks&, const Looks&) = default;
   };
   void Show(const Looks& looks);
