@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/RowOf.h"
 #include "common/open/OpenNoticeUI.h"
+#include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -56,6 +57,7 @@ void OpenClassLevelCheckSystem::OnCheckStart() {
   for (const auto& [key, info] : OpenInfoSystem::GetTargetStageOpenInfoList(level)) {
     if (!info.Name_Language_Key.empty()) OpenNoticeUIMgr->OnOpenUI(GetWord::Key(info.Name_Language_Key));
   }
+  AlarmManager::OnTellAgain();  // menus that were seen have more in them
 }
 
 }  // namespace Tovalen

@@ -6,7 +6,7 @@
 //   AlarmManager::LightWithAny(NewIconObjectEnum::QuestButton, {NewIconObjectEnum::Quest_Daily_Tab, ...});
 //
 // A gift, free to fetch, is a red dot until it is fetched. Of all else a small green arrow tells once: after a tap it keeps
-// quiet until its question was answered with "no", a new day begins or the player comes back from a rest.
+// quiet until its question was answered with "no", a new day begins, the class rises or the player comes back from a rest.
 //
 // Entries of the menus have a place for theirs, MainMenuSTO names it. Any other stands in the layout, on its button:
 //
