@@ -68,7 +68,7 @@ void StageInfoUIManager::OnRefreshKills() {
   const int kills = GetDataRealTime.AverageKillCountCurrentStageCount;
   const int level = StageInfoSystem::GetPlayStageLevel();
   const int paid = MonsterMainStageKillSystem::GetAverageKillCount(level);
-  const int best = std::max({kills, paid, MonsterMainStageKillSystem::GetBestMinute(level)});
+  const int best = std::max(kills, MonsterMainStageKillSystem::GetBestMinute(level));
   TextOf(TextEnum::Set_Section).SetText(GetWord::Key("Lang_Stage_Info_UI_Kills", {kills, best}));
   ImageOf(ImageEnum::Set_Section_Slider).Fill =
       std::min(static_cast<float>(kills) / static_cast<float>(std::max(paid, 1)), 1.f);
