@@ -7,6 +7,8 @@
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/TableFile.h"
 #include "engine/audio/Sounds.h"
@@ -46,6 +48,12 @@ void NoteStep(std::string_view step, std::string_view detail = {}) {
 bool SpeaksKorean() {
   return GetDataRealTime.LanguageUse == SystemLanguage::Korean ||
          GetDataRealTime.DeviceLanguage == SystemLanguage::Korean;
+}
+
+// Before the first play, however often it was begun.
+bool IsNameToAsk() {
+  return UserLoginProcessSystem::NewPlayer == LoginEnum::None && NicknameSystem::IsNextChangeFree() &&
+         !GetData::PlayerTitleData().LastPlayDateTime.IsSet();
 }
 
 }  // namespace
@@ -141,7 +149,6 @@ Routine StartScene::SignIn() {
     co_return;
   }
   co_await ServerFirstNicknameSystem::OnWaitSetFirstNickname();
-  isNewPlayer = UserLoginProcessSystem::NewPlayer == LoginEnum::None;
 }
 
 Routine StartScene::AskHowToSignIn() {
@@ -203,7 +210,7 @@ Routine StartScene::LoadPlayer() {
   AppSystem::OnAppStartCountPlus();
   saves.CacheSys->LoadCache();
   UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
-  if (!isNewPlayer) co_return;
+  if (!IsNameToAsk()) co_return;
   loading->GaugePanelSys->OnShow(false);
   co_await NicknameChangeUIMgr->AskNewPlayer();
 }

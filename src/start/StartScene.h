@@ -32,7 +32,6 @@ class StartScene : public Component {
 
   MainUIManager* title = nullptr;
   LoadingUIManager* loading = nullptr;
-  bool isNewPlayer = false;  // and nobody has asked him for his name
 };
 
 }  // namespace Tovalen

@@ -91,6 +91,26 @@ TEST_F(AccountTest, EverySignInEndsAtTheLoginScreenOrWithAButton) {
   }
 }
 
+TEST_F(AccountTest, NewPlayersAreAskedForTheirNameUntilTheyPlay) {
+  IsLoginAsked = true;
+  StartOn("phone");
+  ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));
+  TapOn("LoginUI/Google_Login_Button");
+  const auto isAskedForName = [&] {
+    if (IsShown("ServerSelectUI/Button_Start")) TapOn("ServerSelectUI/Button_Start");
+    return IsShown("NicknameChangeUI");
+  };
+  ASSERT_TRUE(RunUntil(isAskedForName));
+  Restart();
+  ASSERT_TRUE(RunUntil(isAskedForName));  // a call came in before the answer
+  TapOn("NicknameChangeUI/Enter_Button");
+  const auto isPlaying = [&] { return IsShown("TopInfoUI") && !IsShown("BlackWallUI"); };
+  ASSERT_TRUE(RunUntil(isPlaying));
+  Restart();
+  ASSERT_TRUE(RunUntil([&] { return isAskedForName() || isPlaying(); }));
+  EXPECT_TRUE(isPlaying());
+}
+
 TEST_F(AccountTest, TheIdentityThatTheDeviceKeepsIsUsedAgain) {
   const struct {
     std::string Stored, Provider, Step;  // what the event log tells
