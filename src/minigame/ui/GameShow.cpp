@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
+#include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
@@ -55,6 +56,7 @@ void GameShow::Hurry() {
 }
 
 void GameShow::SetAuto(bool isOn) {
+  if (isOn && !IsRunning()) Alert::FlowNotice::Key("Lang_Game_Show_Auto_On");
   isAuto = isOn;
   openWith = UIManager::GetInstance().AndroidBackButtonCloseSys->Count();
 }
