@@ -42,7 +42,7 @@ void GachaView::FillLevel(std::string_view gachaKey, Image& gauge, Text& gaugeTe
     return gaugeText.SetText(GetWord::Key("Lang_Default_UI_Max"));
   }
   gauge.Fill = static_cast<float>(progress.Now) / static_cast<float>(progress.Goal);
-  gaugeText.SetText(std::to_string(progress.Now) + "/" + std::to_string(progress.Goal));
+  gaugeText.SetText(FormatNumber(progress.Now, "#,##0") + "/" + FormatNumber(progress.Goal, "#,##0"));
 }
 
 void GachaView::TakeTurns(Object& scene, std::vector<std::string> pictures, double seconds) {

@@ -28,8 +28,8 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   UIRect::Of(picture.GetObject())->TakesPointer = !row.ItemKey.empty();
   picture.Click.Replace(&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); });
   slot.TextOf(Set_Name).SetText(row.Name);
-  slot.TextOf(Set_Level).SetText(
-      GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, GetWord::ShortNumberNoDot(maximum)}));
+  slot.TextOf(Set_Level).SetText(GetWord::Key("Lang_Ability_Inventory_UI_Level_Of",
+                                              {FormatNumber(level, "#,##0"), GetWord::ShortNumberNoDot(maximum)}));
   slot.TextOf(Set_Before).SetText(row.ValueAt(slot.Key, level));
   slot.TextOf(Set_After).SetText(step > 0 ? row.ValueAt(slot.Key, level + step) : "");
   slot.ObjectOf(Get_Arrow).SetActive(step > 0);
