@@ -81,7 +81,7 @@ CHEESE = {"Gacha_Equipment_Ticket": (5, 30, 1), "Dragon_Feed": (300, 15, 2), "En
 # First and last day, and the picture of its gifts. Two more move with the moon.
 HOLIDAYS = {"New_Year": ((1, 1), (1, 3), None), "Odd_Sock": ((4, 1), (4, 7), "🧦"), "Sleep_In": ((4, 29), (5, 9), "🛏️"),
             "Longest_Nap": ((6, 18), (6, 27), "🌞"), "Pillow_Fight": ((8, 6), (8, 15), "Menu_Pillow_Fight"),
-            "Pumpkin_Night": ((10, 23), (11, 1), "🎃"), "Starlight": ((12, 24), (12, 31), "🎆")}
+            "Pumpkin_Night": ((10, 23), (11, 1), "🎃"), "Starlight": ((12, 24), (12, 31), "🌟")}
 MOVING_HOLIDAYS = {"Lanterns": "🏮", "Harvest_Moon": "🌕"}
 STARLIGHT_ENDS = (1, 24)  # its gifts go on in the new year
 NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
