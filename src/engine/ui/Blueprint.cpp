@@ -244,6 +244,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     // Screens
     {"dim", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.IsDim = value.AsBool(); }}},
     {"order", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.Order = value.AsWhole(); }}},
+    {"yields", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.YieldsToWindows = value.AsBool(); }}},
 
     // Texts
     {"text", {Writing | Labelled, [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},

@@ -60,7 +60,7 @@ struct Blueprint {
 
   float Min = 0, Max = 1, Value = 0;
   bool IsWhole = false, IsOff = false;
-  bool IsDim = false;
+  bool IsDim = false, YieldsToWindows = false;
   int Order = 0;
   int Limit = 0;
   std::string CellTemplate;

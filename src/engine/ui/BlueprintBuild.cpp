@@ -66,6 +66,7 @@ void AddWidgets(Object& object, const Blueprint& plan) {
     case Kind::Screen: {
       Canvas& canvas = object.Add<Canvas>();
       canvas.IsDim = plan.IsDim;
+      canvas.YieldsToWindows = plan.YieldsToWindows;
       canvas.SortingOrder = plan.Order;
       return;
     }

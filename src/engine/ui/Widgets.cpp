@@ -96,6 +96,7 @@ std::vector<Canvas*> Canvas::Shown() {
   if (last == shown.rend()) return shown;
   const auto first = std::find_if(shown.begin(), shown.end(), [](const Canvas* canvas) { return canvas->HasWindow(); });
   shown.erase(first, std::prev(last.base()));
+  std::erase_if(shown, [](const Canvas* canvas) { return canvas->YieldsToWindows; });
   return shown;
 }
 

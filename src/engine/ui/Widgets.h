@@ -19,6 +19,7 @@ class Canvas final : public Widget {
   int SortingOrder = 0;
   bool IsDim = false;  // darkens all that lies below, and keeps fingers off it
   bool HidesAllBelow = false;  // none of it is seen or touched
+  bool YieldsToWindows = false;  // it would peep out beside them
 
   void Draw(Painter& painter, const Rect& rect) override;
 
