@@ -81,6 +81,7 @@ void SkillEquipUIManager::OnRefreshUI() {
                             : hasRoom     ? "Lang_Skill_Equip_UI_Choice"
                                           : "Lang_Skill_Equip_UI_Full"));
   ButtonOf(ButtonEnum::Button_Summon).GetObject().SetActive(owned.empty());
+  ObjectOf(GetObjectEnum::Get_Skills).SetActive(!owned.empty());
   cards.Show(std::move(owned));
 }
 

@@ -11,7 +11,7 @@ class SkillEquipUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Summon)
   WIDGETS(TextEnum, Set_Equip_Notice)
-  WIDGETS(GetObjectEnum, Get_Tabs)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Skills)
   WIDGETS(SlotContentEnum, Slot_Content_Equip_Skill, Slot_Content_Skill)
   WIDGETS(WindowEnum, Window_Main)
 

@@ -48,6 +48,14 @@ TEST_F(DrawScreensTest, DrawsByOrderAndOnlyWhatIsSeen) {
   EXPECT_EQ(Draw(), "fill popup ");
 }
 
+TEST_F(DrawScreensTest, NothingPeepsOutBesideAWindow) {
+  Load(R"(<text text="side"/>)", "yields=\"true\"");
+  Object& window = Load(R"(<panel name="Window_Main" window="true" size="100"/>)", "order=\"2\"");
+  EXPECT_EQ(Draw().find("side"), std::string::npos);
+  window.SetActive(false);
+  EXPECT_NE(Draw().find("side"), std::string::npos);
+}
+
 TEST_F(DrawScreensTest, APressedButtonSinksWithItsLabel) {
   Object& screen = Load(R"(<button name="A" align="top" height="100" text="Go"/>)");
   screen.Find("A")->Get<Button>()->Click.Add([] {});  // one that does nothing keeps still
