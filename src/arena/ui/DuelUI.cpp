@@ -29,6 +29,7 @@
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/Blows.h"
+#include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -280,7 +281,7 @@ Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
 // It leaps out of the hit, rises and fades; the next of its kind takes its place.
 void DuelUIManager::ShowNumber(Object& numbers, const Hit& hit) {
   Object& number = *numbers.Find("Set_" + std::string(NameOf(hit.AttackType)));
-  number.Get<Text>()->SetText(GetWord::ShortNumber(hit.Damage));
+  number.Get<Text>()->SetText(DamageUIManager::Short(hit.Damage));
   Tween::KillAll(number);
   number.SetActive(true);
   number.LocalScale = {1.5f, 1.5f, 1};

@@ -58,16 +58,6 @@ constexpr float DriftWay = 46, RiseWay = 96;  // pixels
 constexpr float UpperEnd = 470;  // of where they begin: below the bars
 constexpr float FreeWidth = 760;  // between the buttons on both sides
 
-// Three figures are read at a glance: 974B, 29.6B, 1.81B.
-std::string Short(double damage) {
-  std::string words = GetWord::ShortNumber(damage);
-  const size_t dot = words.find('.');
-  if (dot == words.npos) return words;
-  const size_t figures = dot < 3 ? 4 - dot : 0;  // behind the dot, and itself
-  const size_t end = std::min(words.find_first_not_of("0123456789", dot + 1), words.size());
-  return dot + figures < end ? words.erase(dot + figures, end - dot - figures) : words;
-}
-
 // Draws all numbers itself: many come each second, and each lives shortly.
 class FlyingNumbers final : public Widget {
  public:
@@ -195,6 +185,15 @@ class FlyingNumbers final : public Widget {
 };
 
 }  // namespace
+
+std::string DamageUIManager::Short(double damage) {
+  std::string words = GetWord::ShortNumber(damage);
+  const size_t dot = words.find('.');
+  if (dot == words.npos) return words;
+  const size_t figures = dot < 3 ? 4 - dot : 0;  // behind the dot, and itself
+  const size_t end = std::min(words.find_first_not_of("0123456789", dot + 1), words.size());
+  return dot + figures < end ? words.erase(dot + figures, end - dot - figures) : words;
+}
 
 void DamageUIManager::OnInit() {
   GetObject().Add<FlyingNumbers>();

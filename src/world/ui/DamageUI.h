@@ -15,6 +15,8 @@ class DamageUIManager : public UIBase {
   void OnShow(double damage, Vec3 place, AttackTypeEnum attackType, float height = AboveHead);
   void OnShowLevelUp(Vec3 place);
 
+  static std::string Short(double damage);  // three figures are read at a glance: 974B, 29.6B, 1.81B
+
  private:
   static constexpr float AboveHead = 2;  // of one who is no giant
 
