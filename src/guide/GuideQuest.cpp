@@ -231,8 +231,9 @@ LiveText GuideQuestInfoSystem::GetGuideText() {
     const GuideQuestInfo* quest = GetPlayGuideQuestInfo();
     if (!quest) return std::string();
     const double goal = quest->Conditon_Count;
-    const std::string text = GetWord::Key(quest->Name_Language_Key, {FormatNumber(goal, "#,##0")});
-    if (goal <= 1 || quest->Condition_Target_Type == Class_Up_Count) return text;
+    const bool isStage = quest->Condition_Target_Type == Stage_Clear_Index_No;  // the bar above says how far it is
+    const std::string text = GetWord::Key(quest->Name_Language_Key, {FormatNumber(goal, isStage ? "0" : "#,##0")});
+    if (goal <= 1 || IsBoss(*quest)) return text;
     const double now = std::min(GetCurrentCount(Play().QuestKey, *quest), goal);
     return text + (now < goal ? " <color=#c5d0ff>" : " <color=#9df56e>") + GetWord::ShortNumber(now) + "/" +
            GetWord::ShortNumber(goal) + "</color>";
