@@ -43,7 +43,6 @@ struct RealTimeState {
   bool IsPlayerMaxLevel = false;
   int64_t NextLevelNeedExpGuide = 0;
   bool IsSevenDayQuestPlay = false;
-  std::string ChatChannel;
 
   // --- What the player sees and hears ---
   bool IsPowerSaveMode = false;

@@ -38,9 +38,6 @@ DateTime GetDateTime::GetServerTime() {
 bool GetDateTime::IsClockLost() {
   return GetServerTime() < DateTime::Of(2025, 1, 1);
 }
-DateTime GetDateTime::GetServerCaptureTime() {
-  return GetDataRealTime.ServerDateTimeCapture;
-}
 int GetDateTime::GetServerTodayInt() {
   return GetServerTime().DayInt();
 }
@@ -48,10 +45,7 @@ std::string GetDateTime::GetServerToday() {
   return GetServerTime().Format(DayFormat);
 }
 std::string GetDateTime::GetServerCaptureToday() {
-  return GetServerCaptureTime().Format(DayFormat);
-}
-std::string GetDateTime::Utc() {
-  return GetServerTime().Format();
+  return GetDataRealTime.ServerDateTimeCapture.Format(DayFormat);
 }
 double GetDateTime::GetSecondsUntilNextMonth1Utc() {
   const DateTime now = GetServerTime();

@@ -10,11 +10,9 @@ namespace Tovalen::GetDateTime {
 DateTime GetServerTime();
 // A device whose clock has lost its battery starts years ago. That passes, and nothing is put right by it.
 bool IsClockLost();
-DateTime GetServerCaptureTime();  // as the server last told it
 int GetServerTodayInt();
 std::string GetServerToday();  // yyyy-MM-dd, and so is the next
-std::string GetServerCaptureToday();
-std::string Utc();  // yyyy-MM-dd HH:mm:ss
+std::string GetServerCaptureToday();  // as the server last told it
 double GetSecondsUntilNextMonth1Utc();
 std::string GetUtcZeroTimeToLocalStr();  // 09:00: when a new day begins where the player lives
 DateTime GetCampaignHistoryTime();  // up to when the campaign was reckoned

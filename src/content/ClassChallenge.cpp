@@ -121,10 +121,6 @@ bool ClassChallengeCheckSystem::IsClear(std::string_view classKey) {
   return ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(classKey) > 0;
 }
 
-bool ClassChallengeCheckSystem::IsFullClear() {
-  return GetClassChallengeLevel() >= Info::GetClassChallengeMaxLevel();
-}
-
 int ClassChallengeCheckSystem::GetClassChallengeLevel() {
   return std::clamp<int>(GetData::PlayerContentData().ClassChallengeLevel, 0, Info::GetClassChallengeMaxLevel());
 }

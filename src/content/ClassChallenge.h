@@ -24,7 +24,6 @@ struct ClassChallengeInfoSystem {
 struct ClassChallengeCheckSystem {
   static bool IsPossiblePlay(std::string_view classKey);  // for the first time
   static bool IsClear(std::string_view classKey);
-  static bool IsFullClear();
   static bool IsClassLevelConditionMet(int requiredClassLevel) {
     return GetClassChallengeLevel() >= requiredClassLevel;
   }

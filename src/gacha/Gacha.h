@@ -14,7 +14,6 @@ namespace Tovalen {
 struct ItemGachaInfo;
 struct ItemGachaLevelInfo;
 
-NAMED_ENUM(ItemGachaKeyEnum, Item_Gacha_Equipment, Item_Gacha_Skill, Item_Gacha_Artifact)
 NAMED_ENUM(GachaKeyRateEnum, None, ExploreRandomLand, Construct, FairyDiamond, FairyRuby, EquipmentOption, ArtifactHard,
            GachaSlotMachine, CampaignBoss)  // lists to draw from, see below
 NAMED_ENUM(GachaCountEnum, Type1, Type2, Ad)  // a small draw, a large one, one for an advertisement

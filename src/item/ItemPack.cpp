@@ -1,7 +1,6 @@
 #include "item/ItemPack.h"
 
 #include "common/CustomLog.h"
-#include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
 #include "engine/Number.h"
@@ -71,16 +70,6 @@ std::string ItemPackSystem::GetFirstItemKey(std::string_view packKey) {
 int64_t ItemPackSystem::GetFirstItemAmount(std::string_view packKey) {
   const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemAmount Fault Key : ");
   return row ? row->Item_Amount : 0;
-}
-
-std::string ItemPackSystem::GetFirstItemName(std::string_view packKey) {
-  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemName Fault Key : ");
-  return row ? GetWord::ItemName(row->Item_Key) : "";
-}
-
-std::string ItemPackSystem::GetFirstItemIcon(std::string_view packKey) {
-  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemIcon Not Found Key : ");
-  return row ? GetSprite::ItemIcon(row->Item_Key) : "";
 }
 
 void ItemMultipleSystem::OnMultipleMergeList(Items& items, int64_t count) {

@@ -17,8 +17,6 @@ struct ItemPackSystem {
   static ItemInventoryData GetFirstItemData(std::string_view packKey);
   static std::string GetFirstItemKey(std::string_view packKey);
   static int64_t GetFirstItemAmount(std::string_view packKey);
-  static std::string GetFirstItemName(std::string_view packKey);
-  static std::string GetFirstItemIcon(std::string_view packKey);
 };
 
 // Lists of items in other shapes.

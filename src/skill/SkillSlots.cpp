@@ -189,10 +189,6 @@ void SkillStatusSystem::OnSetCoolDown(PlayerEntity& player, std::string_view ski
   SetStatus(player, skillKey, ActiveSkillStatusEnum::CoolDown);
 }
 
-void SkillStatusSystem::OnSetReady(PlayerEntity& player, std::string_view skillKey) {
-  SetStatus(player, skillKey, ActiveSkillStatusEnum::Ready);
-}
-
 float SkillCoolTimeSystem::GetActiveSkillCoolTime(const PlayerEntity& player, std::string_view skillKey) {
   return GetActiveSkillCoolTime(player.ObjectEnt->BattleDataUse, skillKey);
 }

@@ -60,7 +60,6 @@ struct SkillOnlineBattleDataSystem {
 struct SkillStatusSystem {
   static void OnSetAction(PlayerEntity& player, std::string_view skillKey);
   static void OnSetCoolDown(PlayerEntity& player, std::string_view skillKey);
-  static void OnSetReady(PlayerEntity& player, std::string_view skillKey);
 };
 
 // Counts the cool times down, in game time.

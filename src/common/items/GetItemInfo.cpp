@@ -9,9 +9,6 @@ const ItemInfo& GetItemInfo::GetInfo(std::string_view itemKey) {
   return RowOf(ItemSTO::GetInstance().ItemInfoDic, itemKey, "GetItemInfo Item Key Failed : ");
 }
 
-ItemTypeEnum GetItemInfo::GetItemType(std::string_view itemKey) {
-  return GetInfo(itemKey).Item_Type;
-}
 int GetItemInfo::GetClassGrade(std::string_view itemKey) {
   return GetInfo(itemKey).Grade;
 }

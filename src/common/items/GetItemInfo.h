@@ -10,7 +10,6 @@ struct ItemInfo;
 namespace GetItemInfo {
 
 const ItemInfo& GetInfo(std::string_view itemKey);  // an unknown key is reported and has an empty row
-ItemTypeEnum GetItemType(std::string_view itemKey);
 int GetClassGrade(std::string_view itemKey);
 int GetStarGrade(std::string_view itemKey);
 

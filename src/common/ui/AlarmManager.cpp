@@ -82,10 +82,6 @@ void AlarmManager::OnShow(NewIconObjectEnum dot) {
   Of(dot).Set(true);
 }
 
-void AlarmManager::OnHide(NewIconObjectEnum dot) {
-  Of(dot).Set(false);
-}
-
 void AlarmManager::OnTouch(NewIconObjectEnum dot) {
   if (std::ranges::find(StayWhenTouched, dot) != std::end(StayWhenTouched)) return;
   Of(dot).OnSeen();

@@ -48,7 +48,6 @@ class AlarmManager : public Singleton<AlarmManager> {
 
   // For what no question can tell. A dot that has one follows it again soon.
   static void OnShow(NewIconObjectEnum dot);
-  static void OnHide(NewIconObjectEnum dot);
 
   // The button was tapped: the player has seen it. Those on a button that does the thing itself stay.
   static void OnTouch(NewIconObjectEnum dot);

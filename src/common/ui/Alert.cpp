@@ -40,10 +40,6 @@ void Alert::NoticePopup::OpenBig(std::string_view title, std::string_view descri
   NoticePopupUIMgr->OnOpenBigSizeUI(title, description, acceptAction, acceptText);
 }
 
-void Alert::NoticePopup::Close() {
-  NoticePopupUIMgr->OnCloseUI();
-}
-
 void Alert::Help::Key(std::string_view helpKey) {
   HelpPopupUIMgr->OnOpenUI(helpKey);
 }

@@ -31,7 +31,6 @@ void Open(std::string_view title, std::string_view description, const Action& ac
           std::string_view acceptText = {});
 void OpenBig(std::string_view title, std::string_view description, const Action& acceptAction = {},
              std::string_view acceptText = {});  // for long texts, which scroll
-void Close();
 }  // namespace NoticePopup
 
 // What the table of help says of a feature: its rules, or the chances of what it draws.

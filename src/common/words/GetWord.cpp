@@ -46,10 +46,6 @@ LiveText GetWord::StatName(StatEnum stat) {
   return StatNameSystem::GetStatDefaultName(stat);
 }
 
-LiveText GetWord::StatName(BattleStatEnum stat) {
-  return StatNameSystem::GetStatDefaultName(stat);
-}
-
 std::string GetWord::UnitValue(StatEnum stat, double value) {
   return StatUnitSystem::GetStatValueAddUnitNumber(stat, value);
 }

@@ -7,7 +7,6 @@
 #include "engine/Number.h"
 
 namespace Tovalen {
-enum class BattleStatEnum : int32_t;
 enum class StatEnum : int32_t;
 }  // namespace Tovalen
 
@@ -35,7 +34,6 @@ LiveText ItemName(std::string_view itemKey);
 LiveText ItemDescription(std::string_view itemKey);
 
 LiveText StatName(StatEnum stat);
-LiveText StatName(BattleStatEnum stat);
 std::string UnitValue(StatEnum stat, double value);  // as the stat is measured: "5.00%" or "12"
 
 bool IsNullOrWhiteSpace(std::string_view text);

@@ -57,25 +57,12 @@ std::string StatUnitSystem::GetPercentFormatString(int decimals) {
 LiveText StatNameSystem::GetStatDefaultName(StatEnum stat) {
   switch (stat) {
     case StatEnum::HpStat:
-      return NameText(NameOf(BattleStatEnum::FullHp));
+      return NameText("FullHp");
     case StatEnum::None:
     case StatEnum::DecreaseBossAttackPerStat:
       return "";
     default:
       return NameText(NameOf(stat));
-  }
-}
-
-LiveText StatNameSystem::GetStatDefaultName(BattleStatEnum stat) {
-  switch (stat) {
-    case BattleStatEnum::NormalDamage:
-    case BattleStatEnum::FullHp:
-    case BattleStatEnum::CriticalDamage:
-    case BattleStatEnum::SuperCriticalDamage:
-    case BattleStatEnum::BattlePower:
-      return NameText(NameOf(stat));
-    default:
-      return "";
   }
 }
 

@@ -6,13 +6,6 @@
 
 namespace Tovalen {
 
-// Values of the battle data that screens list.
-NAMED_ENUM(BattleStatEnum, None, NormalDamage, FullHp, CriticalDamage, CriticalChance, SuperCriticalChance,
-           SuperCriticalDamage, HyperCriticalChance, HyperCriticalDamage, UltraCriticalChance, UltraCriticalDamage,
-           AttackSpeed, MoveSpeed, AttackRange, GetGoldPer, GetExpPer, DecreaseAllSkillCoolTimePer, DecreaseBossHpPer,
-           IncreaseSkillDamage, AttackLastPerStat, GetGoldLastPerStat, GetExpLastPerStat, AttackPerStat, TotalDamage,
-           BattlePower)
-
 // Rows of the table by their key. Many share one and belong together.
 struct StatInfoSystem {
   static const std::vector<StatInfoData>& GetStatInfoList(std::string_view statKey);
@@ -31,7 +24,6 @@ struct StatUnitSystem {
 // Names in the language of the game; empty for stats that no screen lists.
 struct StatNameSystem {
   static LiveText GetStatDefaultName(StatEnum stat);
-  static LiveText GetStatDefaultName(BattleStatEnum stat);
 };
 
 }  // namespace Tovalen

@@ -3,7 +3,6 @@
 
 #include "engine/Action.h"
 #include "engine/DateTime.h"
-#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
@@ -12,12 +11,6 @@ struct TimeScheduleData {
   DateTime CheckDateTime;
   Action PlayAction;
   std::string ScheduleKey;
-};
-
-// A running routine that is found again by a key.
-struct CoroutineHandleRowData {
-  Routine Handle;
-  std::string Key;
 };
 
 }  // namespace Tovalen

@@ -35,7 +35,6 @@ using MapKey = KeyOf<"MapSTO.MapDic">;
 using MonsterKey = KeyOf<"MonsterSTO.MonsterInfoDic">;
 using OpenKey = KeyOf<"OpenSTO.InfoDic">;  // of a place, tab or entry that opens with a class
 using PackKey = KeyOf<"ItemSTO.ItemPackDic">;
-using SkinKey = KeyOf<"SkinSTO.SkinDic">;
 using SpawnKey = KeyOf<"MonsterSTO.MonsterSpawnPackListDic">;
 using StatKey = KeyOf<"StatSTO.InfoListDic">;
 using TextKey = KeyOf<"LanguageSTO.LanguageInfoDic">;

@@ -1,12 +1,10 @@
 #include "world/player/PlayerSpawn.h"
 
 #include "common/PoolManager.h"
-#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
-#include "data/tables/PlayerSTO.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillActionEvents.h"
@@ -96,10 +94,6 @@ Routine PlayerExpressionSystem::OnSkillPlayPlayerExpression(PlayerEntity& entity
   if (player) OnChangeExpression(*player, SkinExpressionEnum::Skill);
   co_await Seconds(0.5);
   if (player) OnChangeExpression(*player, SkinExpressionEnum::None);
-}
-
-const PlayerStatUiInfo* PlayerInfoSystem::GetPlayerStatUiInfo(std::string_view statKey) {
-  return FindRow(PlayerSTO::GetInstance().PlayerStatUiInfoDic, statKey, "GetPlayerStatUiInfo Fault Key : ");
 }
 
 }  // namespace Tovalen

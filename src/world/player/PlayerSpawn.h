@@ -9,7 +9,6 @@
 namespace Tovalen {
 
 class PlayerEntity;
-struct PlayerStatUiInfo;
 
 struct PlayerCreateSystem {
   // The user's own fighter, made at the first call.
@@ -40,10 +39,6 @@ struct PlayerExpressionSystem {
   static void OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression);
   static Routine OnAttackPlayerExpression(PlayerEntity& entity);
   static Routine OnSkillPlayPlayerExpression(PlayerEntity& entity);
-};
-
-struct PlayerInfoSystem {
-  static const PlayerStatUiInfo* GetPlayerStatUiInfo(std::string_view statKey);  // a missing one is reported
 };
 
 }  // namespace Tovalen
