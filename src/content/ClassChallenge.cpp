@@ -74,7 +74,7 @@ std::string ClassChallengeInfoSystem::GetClassInfoKey(int classLevel) {
 }
 
 LiveText ClassChallengeInfoSystem::GetClassName(int classLevel) {
-  const ClassChallengeInfo* info = GetClassInfo(GetClassInfoKey(classLevel));
+  const ClassChallengeInfo* info = Classes().Find(GetClassInfoKey(classLevel));
   return info ? GetWord::Key(info->Name_Language_Key) : LiveText();
 }
 

@@ -13,7 +13,7 @@ struct ClassChallengeInfo;
 struct ClassChallengeInfoSystem {
   static const ClassChallengeInfo* GetClassInfo(std::string_view classKey);  // an unknown one is reported
   static std::string GetClassInfoKey(int classLevel);  // blank: there is no such class
-  static LiveText GetClassName(int classLevel);
+  static LiveText GetClassName(int classLevel);  // blank: there is no such class
   static std::string GetClassIconSprite(int classLevel);  // blank: there is no such class
   static int GetClassChallengeMaxLevel();
   static std::string GetPossiblePlayClassKeyOrFirstKey();  // the next class, or the last one

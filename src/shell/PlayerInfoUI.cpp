@@ -1,7 +1,6 @@
 #include "shell/PlayerInfoUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/OpenInfo.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
@@ -57,7 +56,7 @@ void PlayerInfoUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {GetData::PlayerTitleData().Level.Get()}));
   const int playerClass = GetData::PlayerContentData().ClassChallengeLevel;
-  TextOf(TextEnum::Set_Class).SetText(OpenInfoSystem::GetClassName(playerClass));
+  TextOf(TextEnum::Set_Class).SetText(ClassChallengeInfoSystem::GetClassName(playerClass));
   const std::string badge = ClassChallengeInfoSystem::GetClassIconSprite(playerClass);
   ImageOf(ImageEnum::Set_Class_Icon).SetPicture(badge);
   ObjectOf(GetObjectEnum::Get_Class).SetActive(!badge.empty());

@@ -2,6 +2,7 @@
 #include "common/GetDataRealTime.h"
 #include "content/ClassChallenge.h"
 #include "data/enums/StageEnums.h"
+#include "engine/Log.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "world/ObjectEntity.h"
@@ -47,6 +48,12 @@ TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
   EXPECT_EQ(ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01"), best);
   Fight("Class_01", true);
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Class_Clear"));
+}
+
+TEST(ClassName, IsBlankForWhoHasNoClassYet) {
+  const LogCapture log;
+  EXPECT_EQ(ClassChallengeInfoSystem::GetClassName(0), "");
+  EXPECT_TRUE(log.Lines.empty());
 }
 
 }  // namespace

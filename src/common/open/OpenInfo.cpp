@@ -7,7 +7,6 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
-#include "data/tables/AbilitySTO.h"
 
 namespace Tovalen {
 
@@ -30,18 +29,6 @@ bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
 
 const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
   return FindRow(OpenSTO::GetInstance().InfoDic, openKey, "GetOpenInfo Error : ");
-}
-
-LiveText OpenInfoSystem::GetClassName(std::string_view openKey) {
-  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
-  return info ? GetClassName(info->Open_Class_Level_Condition) : "";
-}
-
-LiveText OpenInfoSystem::GetClassName(int classLevel) {
-  for (const auto& [key, row] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
-    if (row.Class_Level == classLevel) return GetWord::Key(row.Name_Language_Key);
-  }
-  return "";
 }
 
 std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpenInfoList(int classLevel) {

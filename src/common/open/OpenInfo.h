@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/tables/OpenSTO.h"
-#include "engine/LiveText.h"
 
 namespace Tovalen {
 
@@ -17,9 +16,6 @@ class OpenCheckSystem {
 class OpenInfoSystem {
  public:
   static const OpenInfo* GetOpenInfo(std::string_view openKey);  // a key without a row is reported
-
-  static LiveText GetClassName(std::string_view openKey);  // the class that opens it
-  static LiveText GetClassName(int classLevel);  // blank without such a class
 
   // What opens exactly at a class level, in the order of the table.
   static std::vector<std::pair<std::string, OpenInfo>> GetTargetStageOpenInfoList(int classLevel);
