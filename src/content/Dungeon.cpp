@@ -2,8 +2,8 @@
 
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
+#include "common/open/CheckOpen.h"
 #include "common/open/Lock.h"
-#include "common/open/OpenInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentDungeonUI.h"
@@ -133,7 +133,7 @@ std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::
 
 bool DungeonCheckSystem::IsVerifiedClassLevelCondition(std::string_view dungeonKey) {
   const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
-  return info && info->Need_Entrance_Item_Amount > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
+  return info && info->Need_Entrance_Item_Amount > 0 && CheckOpen::IsContentOpen(dungeonKey);
 }
 
 Tries DungeonCheckSystem::Visits(std::string_view dungeonKey) {

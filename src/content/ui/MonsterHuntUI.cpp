@@ -2,7 +2,7 @@
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/open/OpenInfo.h"
+#include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"
@@ -66,7 +66,7 @@ UpgradeRow RowOf(const std::string& techKey) {
 }
 
 bool IsHuntOpen(bool (*isDue)()) {
-  return OpenCheckSystem::IsContentOpen("Content_Monster_Hunt") && isDue();
+  return CheckOpen::IsContentOpen("Content_Monster_Hunt") && isDue();
 }
 
 }  // namespace
