@@ -23,13 +23,13 @@ class Text;
 //   ButtonOf(ButtonEnum::Accept_Button).Click.Add(...)
 //
 // The kinds are those of UINames.
-#define WIDGETS(Kind, ...)                                \
-  enum class Kind : int32_t { __VA_ARGS__ };              \
-  friend constexpr std::string_view DeclarationOf(Kind) { \
-    return #__VA_ARGS__;                                  \
-  }                                                       \
-  friend constexpr std::string_view KindOf(Kind) {        \
-    return #Kind;                                         \
+#define WIDGETS(Kind, ...)                                          \
+  enum class Kind : int32_t { __VA_ARGS__ };                        \
+  friend constexpr std::string_view DeclarationOf(Kind) {           \
+    return #__VA_ARGS__;                                            \
+  }                                                                 \
+  [[maybe_unused]] friend constexpr std::string_view KindOf(Kind) { \
+    return #Kind;                                                   \
   }
 
 // All names that a screen's code uses; none where it has no list.

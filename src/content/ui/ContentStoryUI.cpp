@@ -101,7 +101,7 @@ void ContentStoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends_Story); });
   episodes.Make(
       "ContentStoryEpisodeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Episode),
-      [this](ContentStoryEpisodeSlotUIEntity& slot) {
+      [](ContentStoryEpisodeSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode);
         button.Click.Add(&slot, [&slot] { StageStoryPlaySystem::OnStartStory(slot.EpisodeKey); });
       },

@@ -87,7 +87,7 @@ void ContentWantedUIManager::OnInit() {
       [](WantedAreaSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   missions.Make(
       "WantedMissionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mission),
-      [this](WantedMissionSlotUIEntity& slot) {
+      [](WantedMissionSlotUIEntity& slot) {
         slot.OnInit();
         slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&slot, [&slot] {
           StageWantedPlaySystem::OnEnter(slot.MissionKey);

@@ -10,7 +10,7 @@ struct SDL_Texture;
 
 namespace Tovalen {
 
-class PixelPicture;
+struct PixelPicture;
 
 // One of them, perhaps still to be made.
 struct Texture {

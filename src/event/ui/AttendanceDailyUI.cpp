@@ -27,7 +27,7 @@ class AttendanceDailyUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
   WIDGETS(WindowEnum, Window_Main)
 
-  void OnInit();
+  void OnInit() override;
   static bool IsDue();
   static bool IsOver();  // no week holds this moment
 

@@ -12,7 +12,7 @@ class AttendanceHolidayUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Days)
   WIDGETS(WindowEnum, Window_Main)
 
-  void OnInit();
+  void OnInit() override;
   static bool IsDue();
   static bool IsOver();
 

@@ -36,7 +36,7 @@ using Check = SpinRouletteCheckSystem;
 constexpr double RefreshSeconds = 0.25;
 constexpr double TurnSeconds = 1.75, LampSeconds = 0.12;  // as long as the wheel is heard
 constexpr double SmallPrizeSeconds = 0.4, GreatPrizeSeconds = 1.8, LeapSeconds = 0.35;
-constexpr int WholeTurns = 5, GreatFromGrade = 5, Grades = 7, Guests = 4, Lamps = 24;
+constexpr int WholeTurns = 5, GreatFromGrade = 5, Guests = 4, Lamps = 24;
 constexpr double PlaceDegrees = 360.0 / SpinSTO::Places;
 constexpr float KnockDegrees = 5, RingDegrees = 16;
 constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255, 255, 255};
