@@ -62,6 +62,16 @@ class GuidePointerTest : public GameFixture {
     return next ? next->Name : "";
   }
   static bool CanPress(std::string_view path) { return WhyNotPressable(*FindOnScreen(path)).empty(); }
+
+  // However much he grows.
+  static void KeepBossesTooStrong() {
+    if (!PlayedMode().IsFarmed) return;
+    for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {
+      GetDataRealTime.PlayStageType = stage;
+      StageDefeatSystem::OnLose(1);
+    }
+    GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+  }
 };
 
 TEST_F(GuidePointerTest, FollowsThePlayerFromWindowToWindow) {
@@ -179,13 +189,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
                                                    {"Item_Diamond", 3000}});
   MasteryUpgrade.SetLevel(MasteryInfoSystem::GetPlayerMasteryKeyList(MasteryCategoryTypeEnum::Easy).front(), 97);
   const auto isAllSpent = [&] {
-    if (PlayedMode().IsFarmed) {
-      for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
-        GetDataRealTime.PlayStageType = stage;
-        StageDefeatSystem::OnLose(1);
-      }
-      GetDataRealTime.PlayStageType = StageEnum::MainWorld;
-    }
+    KeepBossesTooStrong();
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return !SkinMakerSystem::IsPossibleMake(costume) && !SkinMakerSystem::IsPossibleMake(sword) &&
            !MasteryCheckSystem::IsPossibleUpgradeEvenOne() && !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
@@ -349,13 +353,7 @@ TEST_F(GuidePointerTest, ClimbsTheGoldDungeonAndWaitsForGoldWithGamesAndFilms) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   std::set<std::string> pressed;
   const auto isAllSeen = [&] {
-    if (PlayedMode().IsFarmed) {
-      for (const StageEnum stage : {StageEnum::ClassChallenge, StageEnum::MainBoss}) {  // however much he grows
-        GetDataRealTime.PlayStageType = stage;
-        StageDefeatSystem::OnLose(1);
-      }
-      GetDataRealTime.PlayStageType = StageEnum::MainWorld;
-    }
+    KeepBossesTooStrong();
     if (Object* next = GuidePointerSystem::GetTarget().Next; next && Tap(*next).empty()) pressed.insert(next->Name);
     return std::ranges::all_of(std::array{"Button_Dungeon_Play", "Button_Play", "Ad_Gacha_Button"},
                                [&](const char* button) { return pressed.contains(button); });
