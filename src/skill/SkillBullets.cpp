@@ -33,7 +33,7 @@ void BuildBullet(Object& copy) {
   sprite.IsStanding = false;
   sprite.Lift = BulletLift;
   sprite.Order = 1;
-  copy.Add<BulletEntity>().OnInit(copy.Name);
+  copy.Add<BulletEntity>().OnInit();
 }
 
 void GiveBack(const Ref<BulletEntity>& bullet) {
@@ -143,10 +143,7 @@ void SkillBulletPatternMoveComponent::OnTriggerEnter(Object& other) {
       *owner.FighterEnt, target, bullet.BulletDamage, bullet.AttackType, false);
 }
 
-void BulletEntity::OnInit(std::string_view key, ObjectEntity* owner) {
-  BulletKey = key;
-  BulletDamage = 0;
-  if (owner) OwnerObjectEnt = owner;
+void BulletEntity::OnInit() {
   SkillBulletMoveCom = &GetObject().GetOrAdd<SkillBulletMoveComponent>();
   SkillBulletPatternMoveCom = &GetObject().GetOrAdd<SkillBulletPatternMoveComponent>();
   SkillBulletPatternMoveCom->OnStopBullet();

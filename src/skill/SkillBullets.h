@@ -45,7 +45,6 @@ class BulletEntity final : public Component {
   static BulletEntity* GetSpawnBullet(std::string_view name);  // none without a picture of that name
   static void OnReleaseBullet(Object& bullet);  // wherever it flies
 
-  std::string BulletKey;  // of its pool
   Ref<ObjectEntity> OwnerObjectEnt;
   SkillBulletMoveComponent* SkillBulletMoveCom = nullptr;
   SkillBulletPatternMoveComponent* SkillBulletPatternMoveCom = nullptr;
@@ -57,7 +56,7 @@ class BulletEntity final : public Component {
   double BulletDamage = 0;
   AttackTypeEnum AttackType = AttackTypeEnum::None;
 
-  void OnInit(std::string_view key, ObjectEntity* owner = nullptr);
+  void OnInit();
   void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage, AttackTypeEnum attackType);
   void OnRelease();
 };

@@ -73,12 +73,4 @@ NAMED_ENUM(StatDicEnum, PlayerDefault, BlessingBuff, BlessingVipBuff, AbilityGol
 // All stats of a fighter, source by source.
 using StatDic = Dic<StatDicEnum, StatData>;
 
-// Whom a player or partner on the field stands for.
-struct PlayerPrivateData {
-  int ClassLevel = 0;
-  std::string EquipSkinItemKey;
-  int Level = 0;
-  std::string Nickname;
-};
-
 }  // namespace Tovalen

@@ -86,6 +86,7 @@ double Spread(size_t number, double step) {
   return std::fmod(static_cast<double>(number + 1) * step, 1);
 }
 
+// The last column is for who writes their lines.
 std::vector<Inhabitant> ReadPeople() {
   const std::string path = AssetPath("services/players.tsv");
   std::vector<Inhabitant> all;
@@ -95,7 +96,6 @@ std::vector<Inhabitant> ReadPeople() {
         .PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
         .Name = cells[0],
         .Language = cells[1],
-        .Temper = cells[4],
         .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
         .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
         .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),

@@ -14,7 +14,6 @@ struct Inhabitant {
   std::string PlayFabId;  // like that of any other player
   std::string Name;
   std::string Language;  // English, Korean, Japanese, ChineseCN, ChineseTW, Vietnamese
-  std::string Temper;  // "hungry"
   std::string Costume, Weapon;  // keys of the items
   std::string Avatar;  // both, as the public profile tells them
   double Pace = 1;  // of the one who plays most

@@ -29,7 +29,7 @@ class LocalNotifications : public NotificationService {
     isPermitted = true;
   }
 
-  void FollowTopics(const std::vector<std::string>& topics) override { server.Topics = topics; }
+  void FollowTopics(const std::vector<std::string>&) override {}  // nobody sends to them here
 
  private:
   LocalServer& server;

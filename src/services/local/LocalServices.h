@@ -58,7 +58,7 @@ class LocalServer {
   std::function<void(std::function<void(int stars)> end)> AskForReview;  // 0: the player doesn't say
   std::map<std::string, std::optional<std::string>, std::less<>> StorePrices;  // by product; none: it isn't sold
 
-  // What the device would show while the game is away, and the operators' topics that it follows.
+  // What the device would show while the game is away.
   struct Reminder {
     std::string Title;
     std::string Text;
@@ -66,7 +66,6 @@ class LocalServer {
   };
   std::vector<Reminder> Reminders;
   std::vector<Reminder> TakeDueReminders();  // in the order of their times; for who shows them in the device's place
-  std::vector<std::string> Topics;
 
   // --- For the services ---
 

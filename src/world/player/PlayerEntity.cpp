@@ -56,7 +56,6 @@ void PlayerEntity::OnRelease() {
   WorldHpBarSystem::OnSetHpBarHide(*this);
   WorldObjectListSystem::SetDeleteList(*ObjectEnt);
   SkinItemKey.clear();
-  WeaponSkinItemKey.clear();
   PoolManager::GetInstance().ReleasePrefab(&GetObject());
 }
 

@@ -35,9 +35,7 @@ class PlayerEntity : public Fighter {
   PlayerTargetingComponent PlayerTargetingCom;
   Action AttackHitAction;  // runs once, when the blow lands
   StatDic PlayerUseStatDic;
-  Tovalen::PlayerPrivateData PlayerPrivateData;
   std::string SkinItemKey;
-  std::string WeaponSkinItemKey;
   std::string HeldItemKey;  // what its hand shows
   size_t WeaponMetal = 0;  // of the worn weapon, from iron up
 

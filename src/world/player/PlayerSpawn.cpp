@@ -1,10 +1,6 @@
 #include "world/player/PlayerSpawn.h"
 
 #include "common/PoolManager.h"
-#include "data/GetData.h"
-#include "data/records/InventoryRecords.h"
-#include "data/records/TitleRecords.h"
-#include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillActionEvents.h"
@@ -20,14 +16,6 @@ namespace Tovalen {
 namespace {
 
 constexpr Vec3 SizeOnField{1.5f, 1.5f, 1.5f};
-
-// Empty when nothing is worn.
-std::string WornKey(const Dic<std::string, ItemInventoryData>& inventory) {
-  for (const auto& [key, item] : inventory) {
-    if (item.IsEquip) return key;
-  }
-  return "";
-}
 
 }  // namespace
 
@@ -50,7 +38,6 @@ void PlayerSpawnSystem::OnSpawn() {
   SkillActiveSlotStopSystem::OnStartSlotUse(owner);
   PlayerSkinEquipSystem::OnEquip(owner);
   PlayerHpSystem::OnSetFullHp(owner);
-  PlayerPrivateDataSystem::OnSetOwner(owner);
 }
 
 void PlayerPositionSystem::OnSetPosition(PlayerEntity& entity, Vec2 position) {
@@ -62,16 +49,8 @@ void PlayerPositionSystem::OnSetPosition(PlayerEntity& entity, std::string_view 
   OnSetPosition(entity, position ? *position : Vec2());
 }
 
-void PlayerPrivateDataSystem::OnSetOwner(PlayerEntity& entity) {
-  entity.PlayerPrivateData.Nickname = GetData::UserInfo().DisplayNickname;
-  entity.PlayerPrivateData.Level = GetData::PlayerTitleData().Level;
-  entity.PlayerPrivateData.EquipSkinItemKey = entity.SkinItemKey;
-}
-
 void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
-  const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
-  entity.SkinItemKey = WornKey(inventory.SkinInventoryDic);
-  entity.WeaponSkinItemKey = WornKey(inventory.SkinWeaponInventoryDic);
+  entity.SkinItemKey = SkinInfoSystem::GetEquipSkinItemKey();
   entity.HeldItemKey = SkinInfoSystem::GetEquipWeaponItemKey();
   BlowSystem::OnArm(entity);
   PlayerExpressionSystem::OnChangeExpression(entity, SkinExpressionEnum::None);

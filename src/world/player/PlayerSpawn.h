@@ -24,11 +24,6 @@ struct PlayerPositionSystem {
   static void OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey);  // the middle if there is no such
 };
 
-// Whom a fighter stands for.
-struct PlayerPrivateDataSystem {
-  static void OnSetOwner(PlayerEntity& entity);
-};
-
 // The body is one picture, which shows the weapon in its hand.
 struct PlayerSkinEquipSystem {
   static void OnEquip(PlayerEntity& entity);  // what the user wears now
