@@ -60,8 +60,6 @@ TEST_F(ArenaTest, EachDuelCountsAndSomebodyNewTakesThePlace) {
   const std::vector<std::string> first = Ids();
   ASSERT_EQ(std::set(first.begin(), first.end()).size(), 3u);
   EXPECT_EQ(std::ranges::count(first, GetData::UserInfo().PlayfabId), 0);
-  int wins = 0;
-  std::set<std::string> beaten;
   for (int duels = 1; duels <= 5; ++duels) {
     const std::vector<std::string> before = Ids();
     const std::string opponent = before[1];
@@ -72,7 +70,6 @@ TEST_F(ArenaTest, EachDuelCountsAndSomebodyNewTakesThePlace) {
       return one.Combat.battlePower <= StatBattlePowerSystem::GetNormalBattlePower();
     };
     EXPECT_TRUE(std::ranges::any_of(Opponents().GetOpponentCandidateList(), isWeaker)) << "somebody can be beaten";
-    wins += duel->Result.IsWin;
     EXPECT_EQ(duel->Score, std::max(score + (duel->Result.IsWin ? 20 : -10), 0));
     EXPECT_EQ(duel->ScoreDelta, duel->Score - score);
     EXPECT_EQ(Record().SeasonScore, duel->Score);

@@ -143,7 +143,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   Run(5);
   EXPECT_LT(GuidePointerSystem::GetStrength(), 1);
   EXPECT_NE(Pointed(), "Button_Boss_Challenge");
-  const auto isBackAtTheBoss = [this] {
+  const auto isBackAtTheBoss = [] {
     if (Pointed() == "Button_Boss_Challenge") return true;
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return false;
@@ -210,7 +210,7 @@ TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {
   const NewIconObjectEnum gifts[] = {NewIconObjectEnum::MainIconHonor, NewIconObjectEnum::RankingDailyRewardButton,
                                      NewIconObjectEnum::GlobalMenu_Shop};
   EXPECT_TRUE(std::ranges::all_of(gifts, &AlarmManager::IsDue));
-  const auto isAtTheBoss = [this] {
+  const auto isAtTheBoss = [] {
     if (Pointed() == "Button_Boss_Challenge") return true;
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return false;
@@ -242,7 +242,7 @@ TEST_F(GuidePointerTest, WhoClimbsForLongIsLedToOtherPlacesNowAndThen) {
 
 TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
-  const auto isAtTheBoss = [this] {
+  const auto isAtTheBoss = [] {
     GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
     StageDefeatSystem::OnLose(1);  // however much he grows
     GetDataRealTime.PlayStageType = StageEnum::MainWorld;
