@@ -173,7 +173,7 @@ void DropItemEntity::OnSetUse(const PendingDrop& drop) {
 
 Routine DropItemEntity::Fly() {
   Random& random = Random::Shared();
-  const Vec3 way(static_cast<float>(random.Range(-0.5, 0.5)), static_cast<float>(random.Range(-0.5, 0.5)));
+  const Vec3 way{static_cast<float>(random.Range(-0.5, 0.5)), static_cast<float>(random.Range(-0.5, 0.5))};
   Tween::Jump(GetObject(), GetObject().Position() + way, 1, 0.5);
   return Collect(LieSteps, 0.35);
 }
