@@ -18,10 +18,6 @@ void CustomLog::DoOrTell(std::string_view who, std::string_view name, const std:
   }
 }
 
-void CustomLog::Info(std::string_view message) {
-  Log::Warning(message);
-}
-
 void CustomLog::DevelopWarning(std::string_view message) {
   Log::Warning(message);
 }

@@ -12,7 +12,6 @@ void ErrorStop(std::string_view message);
 // Does it. An error of it is told as "[who] name error: ...", and all else goes on.
 void DoOrTell(std::string_view who, std::string_view name, const std::function<void()>& work);
 
-void Info(std::string_view message);
 void DevelopWarning(std::string_view message);
 
 }  // namespace Tovalen::CustomLog

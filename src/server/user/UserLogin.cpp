@@ -116,7 +116,7 @@ Routine UserLoginProcessSystem::OnAutoLogin(LoginEnum type) {
 }
 
 Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
-  CustomLog::Info("로그인 시작" + std::string(NameOf(type)));
+  CustomLog::DevelopWarning("로그인 시작" + std::string(NameOf(type)));
   if (type == LoginEnum::Guest) {
     co_await UserFirebaseLoginByGuestSystem::OnStartLogin();
   } else if (!ProviderOf(type).empty()) {
@@ -148,7 +148,7 @@ Routine UserFirebaseLoginByGuestSystem::OnStartLogin() {
   DataManager::GetInstance().FirebaseAuthId = guest.Value.Id;
   UserInfoRecordSystem::OnSetStartGuestUser();
   Device().OnSetLoginCompleteByGuest();
-  CustomLog::Info("Login By Guest");  // the player has just chosen that, or knows it from the day before
+  CustomLog::DevelopWarning("Login By Guest");  // the player has just chosen that, or knows it from the day before
   co_await UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(guest.Value.Id);
 }
 
@@ -164,7 +164,7 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
       "Playfab Login Fail : ", login, [&request] { return Services::Get().Player.LoginWithCustomID(request); },
       &IsLoginRefused);
   if (login.IsAbsent()) co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
-  if (login.IsError()) CustomLog::Info("Playfab AnonymouseLogin Failed : " + login.Error.Name);
+  if (login.IsError()) CustomLog::DevelopWarning("Playfab AnonymouseLogin Failed : " + login.Error.Name);
   if (login.Error.Code == ServiceError::AccountBanned) co_await TellBanned();
   if (login.IsError()) {
     CustomLog::ErrorStop("Playfab Login Fail : " + login.Error.Message);
@@ -172,7 +172,7 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
     co_return;
   }
   const bool isNew = login.Value.NewlyCreated;
-  CustomLog::Info(isNew ? "플래이팹 새로운 아이디로 로그인 성공" : "플래이팹 기존 아이디로 로그인 성공");
+  CustomLog::DevelopWarning(isNew ? "플래이팹 새로운 아이디로 로그인 성공" : "플래이팹 기존 아이디로 로그인 성공");
   DataManager& data = DataManager::GetInstance();
   data.PlayfabContainerUse->PlayerEntityId = login.Value.EntityId;
   data.PlayfabContainerUse->LoginResultUse = std::move(login.Value);
