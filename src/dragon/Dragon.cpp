@@ -107,7 +107,8 @@ int DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() {
 int DragonInventoryRecordSystem::GetHighestOwnedDragonLevel() {
   int highest = 0;
   for (const auto& [key, item] : Rows()) {
-    if (item.IsGet) highest = std::max<int>(highest, item.Level);
+    const bool isKnown = item.IsGet && DragonSTO::GetInstance().InfoDic.Find(key);
+    if (isKnown) highest = std::max(highest, DragonEnchant.GetLevel(key));
   }
   return highest;
 }

@@ -125,7 +125,7 @@ std::string EquipmentEquipSystem::GetRecommendItemKey(ItemTypeEnum kind) {
   double highest = 0;
   for (const auto& [key, info] : EquipmentInfoSystem::GetEquipmentInfoDic(kind)) {
     const ItemInventoryData* row = OwnedRow(key);
-    const double value = row ? WornValue(info, row->Level) : 0;
+    const double value = row ? WornValue(info, EquipmentEnchant.GetLevel(key)) : 0;
     if (value <= highest) continue;
     highest = value;
     best = key;

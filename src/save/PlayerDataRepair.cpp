@@ -3,7 +3,6 @@
 #include "data/records/PlayerData.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/AdventureSTO.h"
-#include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/PartnerSTO.h"
@@ -81,15 +80,6 @@ void CheckSkins(PlayerInventoryData& inventory) {
   WearOne(inventory.SkinWeaponInventoryDic);
 }
 
-void CheckDragons(Dic<std::string, ItemInventoryData>& dragons) {
-  WearOne(dragons);
-  for (auto&& [key, dragon] : dragons) {
-    const DragonInfoRowData* info = DragonSTO::GetInstance().InfoDic.Find(key);
-    const int highest = info && info->Upgrade_Max_Level > 0 ? info->Upgrade_Max_Level : INT_MAX;
-    dragon.Level = std::clamp<int>(dragon.Level, 0, highest);
-  }
-}
-
 // Whoever joined when all began with one star has no fewer than those who join now. Only so many find a place in the fight.
 void CheckPartners(Dic<std::string, ItemInventoryData>& partners) {
   int places = PartnerSTO::GetInstance().PartnerSettingInfoData.Max_Partner_Equip_Count;
@@ -112,7 +102,7 @@ void CheckItemKeys(PlayerInventoryData& inventory) {
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
   CheckItemKeys(inventory);
   CheckSkins(inventory);
-  CheckDragons(inventory.DragonInventoryDic);
+  WearOne(inventory.DragonInventoryDic);
   CheckPartners(inventory.PartnerInventoryDic);
   NormalizePartnerGearInventoryOnLoad(inventory);
 }
@@ -126,14 +116,15 @@ void CheckSkillPresets(SkillPlayData& skills) {
   }
 }
 
-// The first item of each ladder is owned and worn. Of several that are worn only the first counts.
+// The first item of each ladder is owned and worn. Of several that are worn only the first counts. Levels above what the
+// tables allow stay: they count again as soon as the tables do (UpgradeTrack::GetLevel).
 void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
   const EquipmentSTO& table = EquipmentSTO::GetInstance();
   for (const auto* ladder : {&table.WeaponDic, &table.NecklaceDic, &table.RingDic, &table.BraceletDic}) {
     bool isWorn = false;
     for (const auto& [key, info] : *ladder) {
       if (ItemInventoryData* item = inventory.Find(key)) {
-        item->Level = std::clamp<int>(item->Level, 1, std::max(info.Upgrade_Max_Level, 1));
+        item->Level = std::max<int>(item->Level, 1);
         item->IsEquip = item->IsEquip && item->IsGet && !isWorn;
         isWorn = isWorn || item->IsEquip;
         continue;
@@ -146,14 +137,9 @@ void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
 
 void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory) {
   const AbilitySTO& table = AbilitySTO::GetInstance();
-  const auto add = [&](const Dic<std::string, AbilityInfo>& abilities) {
-    for (const auto& [key, info] : abilities) {
-      ObscuredInt& level = inventory[key].Level;
-      level = std::clamp<int>(level, 0, std::max(info.Upgrade_Max_Level, 0));  // below it blows do no harm
-    }
-  };
-  add(table.GoldUpDic);
-  add(table.StatPointUpDic);
+  for (const auto* abilities : {&table.GoldUpDic, &table.StatPointUpDic}) {
+    for (const auto& [key, info] : *abilities) inventory[key];
+  }
 }
 
 // Older versions told by a text what partners are busy with.

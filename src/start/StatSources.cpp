@@ -47,7 +47,8 @@ void AddRows(StatData& stats, std::string_view statKey, int level) {
   }
 }
 
-void AddEquipmentRows(StatData& stats, std::string_view statKey, int level) {
+void AddEquipmentRows(StatData& stats, const EquipmentInfo& info, std::string_view statKey, int savedLevel) {
+  const int level = std::min(savedLevel, info.Upgrade_Max_Level);
   for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
     stats.OnSetPlusStatValue(
         row.Stat_Type, CalculationEquipmentEnchantSystem::GetEquipStatValue(level, row.Start_Value, row.Upgrade_Per));
@@ -58,7 +59,7 @@ void AddAbilities(StatData& stats, const Dic<std::string, AbilityInfo>& abilitie
   const Dic<std::string, AbilityInventoryData>& owned = GetData::PlayerTitleData().AbilityInventoryDic;
   for (const auto& [key, ability] : abilities) {
     const AbilityInventoryData* row = owned.Find(key);
-    const int level = row ? row->Level : ObscuredInt();
+    const int level = row ? std::min<int>(row->Level, ability.Upgrade_Max_Level) : 0;
     stats.OnSetPlusStatValue(ability.StatType, CalculationAbilityStatSystem::GetStatValue(ability, level));
   }
 }
@@ -105,7 +106,7 @@ void FillOwnedEquipment(StatData& stats) {
   const Dic<std::string, ItemInventoryData>& owned = GetData::PlayerInventoryData().EquipmentInventoryDic;
   for (const auto& [key, info] : EquipmentSTO::GetInstance().*Ladder) {
     const ItemInventoryData* item = owned.Find(key);
-    if (item && item->IsGet) AddEquipmentRows(stats, info.Endowment_Stat_Key, item->Level);
+    if (item && item->IsGet) AddEquipmentRows(stats, info, info.Endowment_Stat_Key, item->Level);
   }
 }
 
@@ -114,7 +115,7 @@ void FillWornEquipment(StatData& stats) {
   const Dic<std::string, ItemInventoryData>& owned = GetData::PlayerInventoryData().EquipmentInventoryDic;
   for (const auto& [key, info] : EquipmentSTO::GetInstance().*Ladder) {
     const ItemInventoryData* item = owned.Find(key);
-    if (item && item->IsEquip) AddEquipmentRows(stats, info.Equip_Stat_Key, item->Level);
+    if (item && item->IsEquip) AddEquipmentRows(stats, info, info.Equip_Stat_Key, item->Level);
   }
 }
 
@@ -144,14 +145,14 @@ void FillSkinBonus(StatData& stats) {
 void FillDragonBesideHero(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
     const bool isKnown = item.IsEquip && DragonSTO::GetInstance().InfoDic.Find(key);
-    if (isKnown) return DragonStatSystem::AddFlying(stats, key, item.Level);
+    if (isKnown) return DragonStatSystem::AddFlying(stats, key, DragonEnchant.GetLevel(key));
   }
 }
 
 void FillOwnedDragons(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
     const bool isKnown = item.IsGet && DragonSTO::GetInstance().InfoDic.Find(key);
-    if (isKnown) DragonStatSystem::AddOwned(stats, key, item.Level);
+    if (isKnown) DragonStatSystem::AddOwned(stats, key, DragonEnchant.GetLevel(key));
   }
 }
 

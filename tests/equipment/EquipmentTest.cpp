@@ -3,6 +3,8 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/EquipmentSTO.h"
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "item/ItemInventory.h"
@@ -53,7 +55,8 @@ TEST_F(EquipmentTest, TheBestIsWorn) {
   EXPECT_EQ(Worn(Ring), "Item_Ring_01");
 
   Items::OnAddItemToInventory({{"Item_Ring_02", 1}, {"Item_Weapon_02", 1}});
-  Row("Item_Weapon_01").Level = 100;  // a good level beats the next piece
+  EditTable<EquipmentSTO> table;  // a good level beats the next piece
+  table->WeaponDic.Find("Item_Weapon_01")->Upgrade_Max_Level = Row("Item_Weapon_01").Level = 100;
   EXPECT_TRUE(EquipmentEquipSystem::OnBatchEquip());
   EXPECT_EQ(Worn(Ring), "Item_Ring_02");
   EXPECT_EQ(Worn(Weapon), "Item_Weapon_01");

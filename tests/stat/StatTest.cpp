@@ -80,17 +80,17 @@ TEST_F(StatTest, ComeFromWhatThePlayerHas) {
     {"Stat_Info_Key": "Class", "Stat_Type": "AttackClassPerStat", "Start_Value": 1, "Upgrade_Per": 9},
     {"Stat_Info_Key": "Class", "Stat_Type": "AttackClassPerStat", "Start_Value": 2}]})");
   tables.Write("EquipmentSTO.json", R"({"WeaponDic": {
-    "Sword": {"Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"},
+    "Sword": {"Upgrade_Max_Level": 1, "Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"},
     "Axe": {"Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"},
     "Bow": {"Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"}}})");
   tables.Write("AbilitySTO.json", R"({
-    "GoldUpDic": {"Strength": {"StatType": "AttackStat", "Start_Stat": 1, "Upgrade_Stat_Per": 5}},
+    "GoldUpDic": {"Strength": {"StatType": "AttackStat", "Start_Stat": 1, "Upgrade_Stat_Per": 5, "Upgrade_Max_Level": 4}},
     "ClassChallengeInfoDic": {"First": {"Class_Level": 1, "Stat_Key": "Class"}}})");
   GetData::PlayerTitleData().Level = 3;
-  GetData::PlayerTitleData().AbilityInventoryDic["Strength"].Level = 4;
+  GetData::PlayerTitleData().AbilityInventoryDic["Strength"].Level = 7;  // above the maximum, as the sword
   GetData::PlayerContentData().ClassChallengeLevel = 1;
   auto& equipment = GetData::PlayerInventoryData().EquipmentInventoryDic;
-  equipment["Sword"] = {.IsGet = true, .Level = 1, .IsEquip = true};
+  equipment["Sword"] = {.IsGet = true, .Level = 9, .IsEquip = true};
   equipment["Axe"] = {.IsGet = true, .Level = 1};
   equipment["Bow"] = {.Level = 1};
 

@@ -25,7 +25,7 @@ Kit::Item DragonView::SlotOf(std::string_view dragonKey) {
   item.IsOwned = IsOwned(dragonKey);
   if (!item.IsOwned) return item;
   const ItemInventoryData& row = *DragonInventoryRecordSystem::GetDragonItemDataOrDefault(dragonKey);
-  item.Number = GetWord::Key("Lang_Default_UI_Lv_Dot", {row.Level.Get()});
+  item.Number = GetWord::Key("Lang_Default_UI_Lv_Dot", {DragonEnchant.GetLevel(dragonKey)});
   if (row.IsEquip) item.Badge = Kit::WornBadge;
   return item;
 }
