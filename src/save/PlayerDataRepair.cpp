@@ -2,7 +2,6 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/AbilitySTO.h"
-#include "data/tables/AdventureSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/PartnerSTO.h"
@@ -41,9 +40,6 @@ void CheckContentData(ContentPlayData& content) {
     maxLevel = std::max(maxLevel, info.Class_Level);
   }
   content.ClassChallengeLevel = std::clamp<int>(content.ClassChallengeLevel, 0, maxLevel);
-  std::erase_if(content.AdventureExpPlayUseData.PointPlayList, [](const AdventurePointPlayData& place) {
-    return !AdventureSTO::GetInstance().AdventureInfoDic.Contains(place.InfoKey);
-  });
   const int floors = TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
   content.InfiniteTowerLastClearFloor = std::min<int>(content.InfiniteTowerLastClearFloor, floors);
 }

@@ -40,6 +40,15 @@ class AdventureTest : public GameFixture {
   static int64_t Points() { return Items::GetItemAmount("Item_Mastery_Point"); }
 };
 
+TEST_F(AdventureTest, APlaceThatTheTablesLackForADayKeepsItsLevel) {
+  const std::string gone = "Adventure_Slot_Gone";
+  Record::OnSetAdventureSlotLevelPlus(gone);
+  Restart();
+  StartPlaying();
+  EXPECT_EQ(Record::GetAdventurePointSlotLevel(gone), 1);
+  EXPECT_TRUE(Info::GetOpenPoints().empty());
+}
+
 TEST_F(AdventureTest, AStoreFillsUpToItsMostAndQuestionsChangeNothing) {
   Record::OnSetAdventureSlotLevelPlus(Mithril);
   const int64_t each = Info::GetSlotMakePerOneItemAmount(Mithril), most = Info::GetSlotMakeAmountMax(Mithril);
