@@ -15,6 +15,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "services/IdentityService.h"
+#include "services/PlayerService.h"
 #include "services/local/LocalServices.h"
 #include "start/Boot.h"
 
@@ -216,6 +217,7 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   signInOn("tablet");
   EXPECT_EQ(GetData::UserInfo().PlayfabId, player);
   EXPECT_TRUE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
+  Online().Player.UpdateUserTitleDisplayName("Nell");  // who begins anew takes it again
 
   account = "ann@mail.com";
   Leave("Button_Account_Remove");

@@ -123,6 +123,7 @@ class LocalIdentity : public IdentityService {
       data.InOneStep([this] {
         data.Run("INSERT OR IGNORE INTO removed_user(id) VALUES(?1)", {user->Id});
         data.Run("DELETE FROM identity_account WHERE user = ?1", {user->Id});
+        data.Run("DELETE FROM player WHERE custom_id = ?1", {user->Id});  // off the boards, and the name is free again
       });
       SignOut();
     });
