@@ -19,6 +19,8 @@
 #include "server/ServerList.h"
 #include "server/TitleData.h"
 #include "server/user/DeviceChange.h"
+#include "server/user/UserDuplicate.h"
+#include "server/user/UserManager.h"
 
 namespace Tovalen {
 
@@ -137,7 +139,8 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
     } else {
       co_await ChangeDevice(deviceVersion, *server.Record);
     }
-    // The other device may have played on while the player read the question.
+    // The other device may have played on while the player read the question, and bought something just now.
+    co_await UserManager::GetInstance().DuplicateSys->OnTakeOver();
     co_await manager.ServerPlayerDataLoadSys->LoadRequest();
     SavedCopy<PlayerData>& now = manager.ServerPlayerDataLoadSys->Result;
     if (now.Record) server = std::move(now);

@@ -1,10 +1,13 @@
 #include "server/Grants.h"
 
 #include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "save/SaveLoadManager.h"
+#include "server/user/UserDuplicate.h"
+#include "server/user/UserManager.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -20,9 +23,12 @@ GrantRecordData* FindRecord(const std::string& id) {
   return record == records.end() ? nullptr : &*record;
 }
 
-// What doesn't get through is confirmed when it is met again.
+// What doesn't get through is confirmed when it is met again. A device that has taken the account over meanwhile may have
+// begun with an older copy, and gets what is still open.
 Routine ConfirmOnceSaved(std::string id, std::function<Call<Done>()> confirm, ServerSaveType why) {
   co_await SaveLoadManager::GetInstance().SaveOnServer(why);
+  co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere();
+  if (GetDataRealTime.IsPauseSaveBlocked) co_return;
   const Call<Done> call = confirm();
   co_await call;
   GrantRecordData* record = FindRecord(id);

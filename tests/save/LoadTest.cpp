@@ -204,6 +204,16 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
   }
 }
 
+// Else what it buys until it hears of this one would be missing here.
+TEST_F(LoadTest, ADeviceThatStillPlaysIsStoppedBeforeItsCopyIsTaken) {
+  Start("tablet");
+  PutOnServer(Compression::Compress(Copy(12, 5)));
+  ASSERT_TRUE(Load());
+  const std::vector<std::string>& calls = services->CallLog;
+  const auto taken = std::find(calls.rbegin(), calls.rend(), "GetUserData PlayerData@1");
+  EXPECT_NE(std::find(taken, calls.rend(), "SetDocument UserLogin/" + PlayfabId()), calls.rend());
+}
+
 // Whatever the counters say: the device that was left behind has counted more saves than the one that plays on.
 TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
   constexpr int device = 1, server = 2;

@@ -1,10 +1,13 @@
 #include "GameFixture.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/UserInfoData.h"
 #include "engine/loop/DeviceClock.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "server/Grants.h"
+#include "services/DocumentStore.h"
 #include "services/PlayerService.h"
 #include "services/local/LocalServices.h"
 #include "shop/Purchase.h"
@@ -179,6 +182,21 @@ TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
   EXPECT_EQ(payments(), "2");
   Run(25);
   EXPECT_EQ(Mileage(), OfPack());
+}
+
+// A second device began with the copy from before the purchase, and takes the account over while the first one is saving.
+TEST_F(PurchaseTest, WhatAnotherDeviceDoesNotKnowStaysOpenForIt) {
+  Start();
+  Play();
+  const std::string me = GetData::UserInfo().PlayfabId;
+  const auto uploads = [&] { return std::ranges::count(Online().CallLog, "UpdateUserData PlayerData@1"); };
+  Buy(Pack);
+  ASSERT_TRUE(RunUntil([&] { return Mileage() == OfPack(); }));
+  ASSERT_TRUE(RunUntil([&, before = uploads()] { return uploads() > before; }));
+  Online().Documents.Set("UserLogin", me, R"({"AuthKey": "of the second"})");
+  Run(3);
+  EXPECT_TRUE(Online().Data.Text("SELECT id FROM given WHERE NOT confirmed", {}));
+  EXPECT_TRUE(Online().Data.Text("SELECT id FROM payment WHERE NOT finished", {}));
 }
 
 TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {

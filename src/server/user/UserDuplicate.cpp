@@ -64,6 +64,12 @@ void UserDuplicateSystem::OnStartDuplicateListener() {
   hearing = KeepListening();
 }
 
+Routine UserDuplicateSystem::OnTakeOver() {
+  OnStartDuplicateListener();
+  const double end = Time.Real + LongestAskSeconds;
+  co_await Until([this, end] { return isWritten || Time.Real > end; });
+}
+
 // While nobody hears anything no frame passes, so that a second becomes longer than one.
 Routine UserDuplicateSystem::KeepListening() {
   while (true) {

@@ -15,6 +15,9 @@ class UserDuplicateSystem {
 
   void OnStartDuplicateListener();  // once the player's game is loaded
 
+  // The same for who goes on where another device has stopped, or still plays: it ends when that one sends nothing more.
+  Routine OnTakeOver();
+
   // A device that slept, or had no network, may not have heard of it yet. What it sends then would take the place of what
   // was played meanwhile, so uploads ask first.
   Routine OnAskIfPlayedElsewhere();
