@@ -18,6 +18,11 @@ int EndWithDisplay(Display*) {
   std::_Exit(EXIT_FAILURE);  // the game still lies on the stack: nothing may be taken apart
 }
 
+// Somebody else has destroyed the window.
+int EndWithWindow(Display* lost, XErrorEvent*) {
+  return EndWithDisplay(lost);
+}
+
 }  // namespace
 
 XDisplay::XDisplay(SDL_Window* window, std::function<void()> whenLost) {
@@ -26,13 +31,15 @@ XDisplay::XDisplay(SDL_Window* window, std::function<void()> whenLost) {
   if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
   void* library = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD);  // which SDL has opened
   if (!library) return;
-  const auto setErrorHandler = reinterpret_cast<decltype(&XSetIOErrorHandler)>(dlsym(library, "XSetIOErrorHandler"));
+  const auto setLostHandler = reinterpret_cast<decltype(&XSetIOErrorHandler)>(dlsym(library, "XSetIOErrorHandler"));
+  const auto setErrorHandler = reinterpret_cast<decltype(&XSetErrorHandler)>(dlsym(library, "XSetErrorHandler"));
   const auto getAttributes = reinterpret_cast<decltype(&XGetWindowAttributes)>(dlsym(library, "XGetWindowAttributes"));
   const auto selectInput = reinterpret_cast<decltype(&XSelectInput)>(dlsym(library, "XSelectInput"));
-  if (!setErrorHandler || !getAttributes || !selectInput) return;
+  if (!setLostHandler || !setErrorHandler || !getAttributes || !selectInput) return;
 
   endGame = std::move(whenLost);
-  setErrorHandler(&EndWithDisplay);
+  setLostHandler(&EndWithDisplay);
+  setErrorHandler(&EndWithWindow);
   XWindowAttributes attributes{};
   getAttributes(info.info.x11.display, info.info.x11.window, &attributes);
   selectInput(info.info.x11.display, info.info.x11.window, attributes.your_event_mask | VisibilityChangeMask);
