@@ -149,10 +149,10 @@ RICH_VOYAGE = 10  # every tenth of a kind brings twice as much
 # Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
 # they lie, the main stage that opens them, what the first win takes. Gold and experience are counted in kills.
 ADVENTURE = [
-    ("Gold", 1, 20, 2, 12, (290, 1330), 110, 0), ("Exp", 1, 20, 2, 12, (790, 1270), 600, 500),
-    ("Enchant_Stone", 1, 30, 3, 12, (290, 1000), 700, 1000), ("Soul_Stone", 1, 50, 5, 12, (790, 940), 850, 1500),
-    ("Partner_Feed", 1, 20, 2, 12, (290, 670), 1000, 2000), ("Dragon_Feed", 1, 60, 5, 12, (790, 610), 1200, 2500),
-    ("Mithril", 1, 12, 1, 12, (290, 340), 1500, 3000), ("Diamond", 3, 2, 1, 5, (790, 280), 2000, 4000),
+    ("Gold", 1, 20, 2, 40, (290, 1330), 110, 0), ("Exp", 1, 20, 2, 40, (790, 1270), 600, 500),
+    ("Enchant_Stone", 1, 30, 3, 40, (290, 1000), 700, 1000), ("Soul_Stone", 1, 50, 5, 40, (790, 940), 850, 1500),
+    ("Partner_Feed", 1, 20, 2, 40, (290, 670), 1000, 2000), ("Dragon_Feed", 1, 60, 5, 40, (790, 610), 1200, 2500),
+    ("Mithril", 1, 12, 1, 40, (290, 340), 1500, 3000), ("Diamond", 3, 2, 1, 20, (790, 280), 2000, 4000),
 ]
 ADVENTURE_STAGES = 250  # from one level of a place to the next
 ADVENTURE_HOURS, ADVENTURE_SHORTCUTS = 21, 3  # what a store holds, and free hours a day: who looks in daily misses none
