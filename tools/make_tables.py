@@ -83,7 +83,7 @@ GOLD_ABILITIES = [
     ("CriticalAttackPerStat", "CriticalAttackPerStat", 0.01, 20, 100000, 0),
     ("CriticalChancePerStat", "CriticalChancePerStat", 0.001, 0.7, 950, 1),
     ("SkillDamagePerStat", "SkillDamagePerStat", 0.01, 50, 100000, 2),
-    ("GetExpPerStat", "GetExpPerStat", 0.01, 500, 5000, 3), ("SmitePerStat", "SmitePerStat", 0.01, 100, 100000, 4),
+    ("GetExpPerStat", "GetExpPerStat", 0.01, 500, 100000, 3), ("SmitePerStat", "SmitePerStat", 0.01, 100, 100000, 4),
     ("SuperCriticalChancePerStat", "SuperCriticalChancePerStat", 0.001, 6, 1000, 9),
     ("SuperCriticalAttackStat", "SuperCriticalAttackPerStat", 0.01, 1000, 100000, 10),
     ("HyperCriticalChancePerStat", "HyperCriticalChancePerStat", 0.001, 40, 1000, 11),
@@ -92,7 +92,7 @@ GOLD_ABILITIES = [
 GOLD_EXPONENT, CHANCE_EXPONENT = 2, 3  # chances end at 100 %: their last levels are far, their first ones near
 CLASS_ATTACK, LATER_CLASS_GROWTH = 0.25, 1.06  # more with each class; from the twentieth on so many times as much
 # Stat points: key, stat, gain a level, highest level.
-POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 150000), ("HpStat", "GetExpLastPerStat", 0.0001, 10000)] + [
+POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 300000), ("HpStat", "GetExpLastPerStat", 0.0001, 10000)] + [
     (f"SkillDamagePerStat_Element{element}", f"SkillDamagePerStatElement{element}", 0.003, 1000) for element in range(1, 5)
 ] + [("GetGoldPerStat", "GetGoldPerStat", 0.01, 500)]
 

@@ -16,7 +16,8 @@ PASSES = [
     ("Level", 2, 100 + STEPS * 100, 100, 4.99, PAID_WORTH),
     ("Level", 3, 8200, 200, 4.99, PAID_WORTH),
     ("Level", 4, 16500, 500, 4.99, PAID_WORTH),
-    ("Level", 5, 37000, 1000, 4.99, PAID_WORTH),  # ends after a year
+    ("Level", 5, 37000, 1000, 4.99, PAID_WORTH),
+    ("Level", 6, 77000, 1000, 4.99, PAID_WORTH),  # ends after a year
     *[("Stage", number, 50 + (number - 1) * STEPS * 50, 50, 4.99, PAID_WORTH) for number in (1, 3, 4, 5)],
     ("Stage", 2, 50 + STEPS * 50, 50, 4.99, PAID_WORTH),
     ("Monster", 1, 750, 750, "Ad", FILM_WORTH),  # 170 fall in a minute: all steps take three hours
