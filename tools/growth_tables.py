@@ -59,7 +59,7 @@ ARTIFACT_CHANCE = (1, 0.02, 0.2)  # of the first merge, less with each level, an
 
 # --- Trees that points are put into. ---
 
-HERB_LEVELS, ONE_RITE_LEVELS = 500, 400  # a year's points and more
+HERB_LEVELS, ONE_RITE_LEVELS = 500, 600  # a year's points and more
 HERBS = [("AttackHerbTraitPerStat", 0.007, 7), ("MoveSpeedPerStat", 0.0015, 7), ("CriticalAttackPerStat", 0.1, 7),
          ("SkillDamagePerStat", 0.1, 8), ("GetGoldPerStat", 0.02, 9),
          ("GetExpPerStat", 0.02, 10)]  # stat, gain a level, class that opens it
@@ -68,7 +68,7 @@ RITES = [("AttackRitePerStat", 0.015, 0), ("DecreaseAllSkillCoolTimePerStat", 0.
          ("GetExpPerStat", 0.02, 6)]  # the same with the level of the rites as a whole
 # Saved games know them by their first stat: what was put into it stays there.
 SAVED_AS = {"MoveSpeedPerStat": "HpPerStat", "DecreaseAllSkillCoolTimePerStat": "HpPerStat"}
-RITE_LEVELS, RITE_EXP = 40, 25  # each of them takes so much more experience than the one before
+RITE_LEVELS, RITE_EXP = 60, 25  # each of them takes so much more experience than the one before
 RITE_BONUS = 0.1  # attack, with each fifth level of the rites
 MASTERIES = {  # the rows of each tree, from the top; all need what leads to them at MASTERY_OPENS
     "Easy": ["Content", "GetGoldLast Content CriticalAttack", "GetGold SkillDamage GetExp", "GetExpLast Content Smite",
