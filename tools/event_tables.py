@@ -48,7 +48,7 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 TEETH_A_HUNDRED = 10000
 TEETH = {item: (round(worth * WORTH[item]), round(worth * TEETH_A_HUNDRED), limit) for item, worth, limit in [
     ("Gacha_Equipment_Ticket", 2, 5), ("Gacha_Skill_Ticket", 2, 5), ("Enchant_Stone", 1, 5), ("Soul_Stone", 1, 5),
-    ("Partner_Feed", 1, 5), ("Dragon_Feed", 1, 4), ("Dungeon_Key", 2.5, 3), ("Diamond", 1, 3)]}
+    ("Partner_Feed", 1, 5), ("Dragon_Feed", 1, 5), ("Dungeon_Key", 2.5, 5), ("Diamond", 1, 5)]}
 
 # Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
 KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Random_Box_Partner_Gear_Grade_3": (1, 45, 1),
