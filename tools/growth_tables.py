@@ -242,6 +242,10 @@ def make_gear(table, items, stats, packs):
                 merges[f"Merge_{slot}_{grade}"] = dict(
                     Required_Gear_Slot_Type=f"Partner{slot}", Required_Input_Gear_Grade=grade + 1,
                     Required_Gear_Count=GEAR_TO_MERGE, Result_Gear_Key=key)
+    for slot in GEAR_SLOTS:  # of the best, any three make one: nothing else would empty a full bag
+        merges[f"Merge_Spare_{slot}"] = dict(
+            Required_Gear_Slot_Type="None", Required_Input_Gear_Grade=GEAR_GRADES + 2, Required_Gear_Count=GEAR_TO_MERGE,
+            Result_Gear_Key=f"Item_Partner_{slot}_{GEAR_GRADES:02}")
     table.put("PartnerGearInfoDic", gear)
     table.put("ForgeRecipeDic", recipes)
     table.put("ForgeSynthDic", merges)

@@ -199,7 +199,7 @@ def forge(game):
     if game.shows("PartnerForgeUI"):
         game.reveal("PartnerForgeUI/Button_Claim")
         game.tap(TAKEN, "PartnerForgeUI/Tab_Synth_Button")
-        for row in range(12):  # a touch lays it on the anvil
+        for row in range(16):  # a touch lays it on the anvil
             game.tap(f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSynthSlotUI[{row}]/Button_Forge",
                      "PartnerForgeUI/Button_Merge", then=0.1)
         game.tap("RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
