@@ -1,6 +1,6 @@
 """What is there to fetch: quests, letters, calendars, chests, passes, rankings; and the games of the fair."""
 
-from played_game import MENU, TAKEN, number
+from played_game import FILM_SECONDS, MENU, TAKEN, number
 
 GEAR, SHOP = "EquipmentInventoryUI", "ShopInventoryUI"
 
@@ -65,7 +65,11 @@ def climb_passes(game):
 
 
 def bless(game):
-    game.tap("MainIconUI/Button_Buff/Button_Go", *[f"BlessingBuffInventoryUI/Button_Active[{row}]" for row in range(3)],
+    """The first time is free, all others take a film; who has no patience for it goes on at once."""
+    game.tap("MainIconUI/Button_Buff/Button_Go")
+    game.tap(*[f"BlessingBuffInventoryUI/Button_Active[{row}]" for row in range(3)],
+             then=FILM_SECONDS if game.player.watches_films else 0.3)
+    game.tap("BlessingBuffInventoryUI/Button_Vip", "BlessingVipUI/Button_Vip_Reward", TAKEN, "BlessingVipUI/Button_Close",
              "BlessingBuffInventoryUI/Button_Back_Close")
 
 

@@ -7,7 +7,7 @@ from played_game import FILM_SECONDS, MENU, TAKEN, number
 GROWTH, GEAR, DRAWS, PARTNERS = "AbilityInventoryUI", "EquipmentInventoryUI", "GachaInventoryUI", "PartnerUI"
 SPENDING = ["Equipment", "Skill", "Equipment", "Artifact", "Equipment", "Skill", "Equipment", "Skill", "Artifact",
             "Equipment"]  # what the diamonds of each visit go into
-MASTERIES = 11  # in each of the two trees
+MASTERIES = 16  # in the greater of the two trees
 DRAGON_LEVELS = 300
 FRIENDS, STARS = 16, 10  # partners, and the stars that copies alone bring
 
@@ -189,8 +189,9 @@ def befriend(game):
 
 def forge(game):
     """Gear for a partner: one piece grows, on the next visit another is made."""
-    piece = ["Weapon", "Armor", "Helmet", "Boots"][game.visits // 5 % 4]
-    game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{game.visits % 5}]", f"PartnerInfoUI/Slot_{piece}/Item_Button")
+    turn = game.visits // 2
+    piece = ["Weapon", "Armor", "Helmet", "Boots"][turn // 5 % 4]
+    game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{turn % 5}]", f"PartnerInfoUI/Slot_{piece}/Item_Button")
     if game.shows("PartnerGearEnchantUI"):
         if game.visits % 2:
             return game.hold("PartnerGearEnchantUI/Button_Upgrade", 1)
@@ -204,7 +205,7 @@ def forge(game):
                      "PartnerForgeUI/Button_Merge", then=0.1)
         game.tap("RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
         for tier in range(3, -1, -1):
-            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits // 2 % 4}]/Button_Forge",
+            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + turn % 4}]/Button_Forge",
                      "PartnerForgeUI/Button_Make", then=0.1)
 
 
