@@ -47,7 +47,7 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 # diamonds each trade is worth, and how often a week.
 TEETH_A_HUNDRED = 10000
 TEETH = {item: (round(worth * WORTH[item]), round(worth * TEETH_A_HUNDRED), limit) for item, worth, limit in [
-    ("Gacha_Equipment_Ticket", 2, 5), ("Gacha_Skill_Ticket", 2, 5), ("Enchant_Stone", 1, 5), ("Soul_Stone", 1, 5),
+    ("Gacha_Equipment_Ticket", 2, 6), ("Gacha_Skill_Ticket", 2, 6), ("Enchant_Stone", 1, 6), ("Soul_Stone", 1, 6),
     ("Partner_Feed", 1, 5), ("Dragon_Feed", 1, 5), ("Dungeon_Key", 2.5, 5), ("Diamond", 1, 5)]}
 
 # Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
