@@ -26,7 +26,7 @@ BATTLE_SECONDS = 60
 # The class challenge: at which stage level each class is won. Eight in the first hour, since each opens something; one in two
 # days after a week, one in a month after half a year.
 CLASS_STAGES = [4, 9, 14, 21, 33, 45, 55, 66, 90, 140, 450, 900, 1300, *range(1600, 5351, 250), 5700, 6050, 6400, 6750, 7100,
-                7450, 7850, 8300, 8800, 9350, 9900]
+                7450, 7850, 8400, 9000, 9650, 10400]
 
 # Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
 # class levels; who is wanted there asks for that class or one of the next two. The hunt has them all, too: add new ones at the

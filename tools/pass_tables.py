@@ -18,7 +18,7 @@ PASSES = [
     ("Level", 4, 16500, 500, 4.99, PAID_WORTH),
     ("Level", 5, 37000, 1000, 4.99, PAID_WORTH),
     ("Level", 6, 77000, 1000, 4.99, PAID_WORTH),  # ends after a year
-    *[("Stage", number, 50 + (number - 1) * STEPS * 50, 50, 4.99, PAID_WORTH) for number in (1, 3, 4, 5)],
+    *[("Stage", number, 50 + (number - 1) * STEPS * 50, 50, 4.99, PAID_WORTH) for number in (1, 3, 4, 5, 6)],
     ("Stage", 2, 50 + STEPS * 50, 50, 4.99, PAID_WORTH),
     ("Monster", 1, 750, 750, "Ad", FILM_WORTH),  # 170 fall in a minute: all steps take three hours
     ("Summon", 1, 20 * DAYS_OF_WEEK, 20 * DAYS_OF_WEEK, 19.99, WEEKLY_WORTH),  # bought once, it pays each week
