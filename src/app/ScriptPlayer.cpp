@@ -73,9 +73,7 @@ const ObjectEntity* FindOnField(std::string_view name) {
 
 // Returns why it can't, or nothing.
 std::string TapOnField(const ObjectEntity& somebody) {
-  const FollowCamera& camera = *GetDataRealTime.MainCamera;
-  const float height = somebody.BodySprite->Size * somebody.GetObject().Scale().Y * camera.PixelsPerUnit();
-  const Vec2 at = camera.ToCanvas(somebody.BodyObject->Position().Flat()) - Vec2{0, height / 2};
+  const Vec2 at = somebody.SeenIn(*GetDataRealTime.MainCamera).Center();
   const Object* hit = ScreenInput::Find(at);
   if (!hit || hit != &UIManager::GetInstance().JoystickSys->GetObject()) return "out of sight or covered";
   ScreenInput::Get().PointerDown(at);

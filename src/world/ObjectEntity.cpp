@@ -1,5 +1,6 @@
 #include "world/ObjectEntity.h"
 
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"
@@ -25,6 +26,12 @@ void ObjectEntity::OnInit(ObjectEntityEnum type, Fighter& fighter) {
 
 bool ObjectEntity::IsAlive() const {
   return FighterEnt && FighterEnt->IsAlive();
+}
+
+Rect ObjectEntity::SeenIn(const FollowCamera& camera) const {
+  const float height = BodySprite->Size * std::abs(GetObject().Scale().Y) * camera.PixelsPerUnit();
+  const Vec2 feet = camera.ToCanvas(BodySprite->SeenPosition());
+  return {feet.X - height / 2, feet.Y - height, height, height};
 }
 
 ObjectEntity* ObjectEntity::Of(const Collider& collider) {

@@ -10,9 +10,11 @@ namespace Tovalen {
 
 class Collider;
 class Fighter;
+class FollowCamera;
 class MonsterEntity;
 class PlayerEntity;
 class Sprite;
+struct Rect;
 
 // The handle by which the whole world knows a fighter: the world's list holds it; searches, damage and teams work on
 // it. It sits on the same object as the entity of its kind. Hold a Ref to it across waits:
@@ -40,6 +42,7 @@ class ObjectEntity final : public Component {
 
   Vec3 Position() const { return GetObject().Position(); }
   bool IsAlive() const;  // can be fought
+  Rect SeenIn(const FollowCamera& camera) const;  // from its feet to its head, as wide as high
 
   // Whose collider it is; nullptr for walls and the like.
   static ObjectEntity* Of(const Collider& collider);

@@ -12,12 +12,12 @@ namespace {
 
 constexpr float WidthOfOne = 0.95f;  // for a fighter of size 1, in world units
 constexpr float Height = 0.15f;
-constexpr float AboveHead = 0.15f;
+constexpr float AboveHead = 0.22f;
 
 constexpr Color Ground{12, 16, 28, 255};
 constexpr Color Lost{255, 255, 255, 200};
 constexpr Color Health{255, 90, 77, 255}, OwnHealth{126, 226, 74, 255};  // of enemies, and of the player's side
-constexpr double ShownSeconds = 2.5;  // after the last hit
+constexpr double ShownSeconds = 1.2, FadeSeconds = 0.2;  // after the last hit
 
 }  // namespace
 
@@ -51,27 +51,27 @@ void WorldHpBarEntity::Show(float share) {
 }
 
 void WorldHpBarEntity::Draw(Painter& painter, const FollowCamera& camera) {
-  if (Time.Game > fillGauge.ChangedAt + ShownSeconds) return;
-  const Object& fighter = *GetObject().Parent();
-  const ObjectEntity* owner = fighter.Get<ObjectEntity>();
-  const Vec2 aside = owner ? owner->BodyObject->Position().Flat() - fighter.Position().Flat() : Vec2();
+  const double left = fillGauge.ChangedAt + ShownSeconds - Time.Game;
+  if (left <= 0) return;
+  const ObjectEntity& owner = *GetObject().GetInParents<ObjectEntity>();
   const float unit = camera.PixelsPerUnit();
-  const Vec2 aboveFoot = (GetObject().Position() - fighter.Position()).Flat();
-  const Vec2 middle = camera.ToCanvas(SeenPosition() - aboveFoot + aside) - Vec2{0, aboveFoot.Y * unit};
-  const Rect whole{middle.X - width * unit / 2, middle.Y - Height * unit / 2, width * unit, Height * unit};
+  const Rect body = owner.SeenIn(camera);
+  const Rect whole{body.Center().X - width * unit / 2, body.Y - AboveHead * unit, width * unit, Height * unit};
   const float corner = whole.H / 2;
+  painter.PushAlpha(static_cast<float>(std::min(1.0, left / FadeSeconds)));
   painter.Box(whole, {Ground, Ground, {}, 0, corner});
   const Rect inside = whole.Inset(whole.H * 0.2f);
   painter.Box(inside, {Lost, Lost, {}, 0, corner}, fillGaugeWhite.Now());
-  const Color health = owner && owner->TeamNumber == 0 ? OwnHealth : Health;
+  const Color health = owner.TeamNumber == 0 ? OwnHealth : Health;
   painter.Box(inside, {health, health, {}, 0, corner}, fillGauge.Now());
+  painter.Pop();
 }
 
 void WorldHpBarSystem::OnSetHpBarEntity(Fighter& entity, float size) {
   if (!entity.WorldHPBarEnt) {
-    Object* bar = PoolManager::GetInstance().GetPrefab("WorldHPBarEntity", &entity.GetObject());
+    Object* bar = PoolManager::GetInstance().GetPrefab("WorldHPBarEntity", entity.ObjectEnt->BodyObject);
     if (!bar) return;
-    bar->LocalPosition = {0, entity.ObjectEnt->BodySprite->Size + AboveHead};
+    bar->LocalPosition = {};
     entity.WorldHPBarEnt = bar->Get<WorldHpBarEntity>();
   }
   entity.WorldHPBarEnt->OnInit(size);

@@ -7,11 +7,9 @@ namespace Tovalen {
 
 class Fighter;
 
-// A pooled bar, a child of its fighter. What was just lost stays white for a moment.
+// A pooled bar, a child of its fighter's body: it lies as deep in the crowd. What was just lost stays white for a moment.
 class WorldHpBarEntity : public Visual {
  public:
-  WorldHpBarEntity() { Order = OfBars; }
-
   void OnInit(float size);  // full, and hidden until the first hit
   void OnHide();
   void OnSetNotUse() { isUse = false; }
