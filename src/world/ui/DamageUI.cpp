@@ -19,6 +19,7 @@ Screen<DamageUIManager> DamageUIMgr{"DamageUI"};
 namespace {
 
 constexpr double Lifetime = 0.8;  // seconds
+constexpr float MostWidth = 248;  // pixels: there is room beside the hero
 
 struct NumberLook {
   float Size;
@@ -47,15 +48,27 @@ struct FlyingNumber {
   float Height;  // above it, in world units
   const NumberLook* Look;
   double Since;
-  int Count = 1;  // so many were hit as hard
+  double CountedAt = Since;  // the last blow that was as hard
+  int Count = 1;  // so many were hit
   float Drift = 0;  // to the side, while it flies, in pixels
-  float Line = 0;  // so far above its place, in pixels, beside those that were there before
+  float Line = 0;  // so far above its place, in pixels, beside the hero and those that were there before
 
-  float Age() const { return static_cast<float>((Time.Game - Since) / Lifetime) / Look->Seconds; }
+  bool IsOfHit() const { return Look != &Looks[LevelUp]; }
+
+  // Of its life, since then: 1 is its end.
+  float Share(double since) const { return static_cast<float>((Time.Game - since) / Lifetime) / Look->Seconds; }
+  float Age() const { return Share(CountedAt); }
+
+  // Long ones are smaller: none takes more than a side of the hero.
+  float Size() const { return IsOfHit() ? std::min(Look->Size, MostWidth / Letters()) : Look->Size; }
+  float Width() const { return Size() * Letters(); }
+
+ private:
+  float Letters() const { return 0.56f * static_cast<float>(Words.size()) + 1; }  // and room for how many
 };
 
 constexpr float DriftWay = 46, RiseWay = 96;  // pixels
-constexpr float UpperEnd = 470;  // of where they begin: below the bars
+constexpr float UpperEnd = 470, AboveFoot = 170;  // of where they begin: between the bars
 constexpr float FreeWidth = 760;  // between the buttons on both sides
 
 // Draws all numbers itself: many come each second, and each lives shortly.
@@ -63,11 +76,8 @@ class FlyingNumbers final : public Widget {
  public:
   void Add(FlyingNumber number) {
     std::erase_if(numbers, [](const FlyingNumber& old) { return old.Age() >= 1; });
-    const bool isOfHit = number.Look != &Looks[LevelUp];
-    if (isOfHit) LeaveTheHero(number);
-    if (isOfHit && Join(number)) return;
+    if (number.IsOfHit() && (Join(number) || !FindRoom(number))) return;  // without room nobody could read it
     if (numbers.size() >= Most) numbers.pop_front();
-    FindRoom(number);
     numbers.push_back(std::move(number));
   }
 
@@ -82,91 +92,97 @@ class FlyingNumbers final : public Widget {
   }
 
  private:
-  static constexpr size_t Most = 10;
+  static constexpr size_t Most = 6;
   static constexpr float Farthest = 300;  // from the hit, in pixels
 
   static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
     const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit()};
-    const float room = std::max((FreeWidth - WidthOf(number)) / 2 - DriftWay, 0.f), middle = CanvasWidth / 2;
+    const float room = std::max((FreeWidth - number.Width()) / 2 - DriftWay, 0.f), middle = CanvasWidth / 2;
     return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, UpperEnd) - number.Line};
   }
 
-  // Above those that were there before, or below them where the bars begin: over a tall boss.
-  void FindRoom(FlyingNumber& number) const {
+  // Beside the hero, else over his head or at his feet, and apart from those that were there before.
+  bool FindRoom(FlyingNumber& number) const {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-    if (!camera) return;
-    for (float away = 0; away < Farthest; away += number.Look->Size / 2) {
-      for (const float line : {away, -away}) {
+    if (!camera) return true;
+    const Rect hero = OutlineOfHero(*camera);
+    const float lowerEnd = camera->View().H - AboveFoot;
+    const float unit = camera->PixelsPerUnit(), away = PlaceOf(number, *camera).X - hero.Center().X;
+    const float side = away < 0 ? -1.f : 1.f, apart = (hero.W + number.Width()) / 2;
+    number.Drift = DriftWay * side;
+    if (std::abs(away) < apart) number.Place.X += (side * apart - away) / unit;
+    for (float far = 0; far < Farthest; far += number.Size() / 2) {
+      for (const float line : {far, -far}) {
         number.Line = line;
-        const bool isFree =
-            std::ranges::none_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number, *camera); });
-        if (isFree && PlaceOf(number, *camera).Y >= UpperEnd) return;
+        const Vec2 place = PlaceOf(number, *camera);
+        if (place.Y < UpperEnd || place.Y > lowerEnd || IsOn(hero, number, place)) continue;
+        if (std::ranges::none_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number, *camera); })) {
+          return true;
+        }
       }
     }
+    return false;
   }
 
-  // One blow shows one number, and the next that is as hard counts it up: it leaps anew.
+  static Rect OutlineOfHero(const FollowCamera& camera) {
+    const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+    if (!hero) return {};
+    constexpr float slim = 0.6f;
+    const Rect body = hero->ObjectEnt->SeenIn(camera);
+    return {body.Center().X - slim * body.W / 2, body.Y, slim * body.W, body.H};
+  }
+
+  // One blow shows one number, and the next that is as hard counts it up.
   bool Join(const FlyingNumber& number) {
     constexpr double oneBlow = 0.05, nextBlow = 0.4;
-    constexpr float near = 1;  // world units
+    constexpr float near = 2.5f;  // world units
     const auto known = std::ranges::find_if(numbers, [&](const FlyingNumber& old) {
       if (old.Look != number.Look || old.Words != number.Words) return false;
-      const double later = number.Since - old.Since;
+      const double later = number.Since - old.CountedAt;
       return later < oneBlow || (later < nextBlow && Distance(old.Place, number.Place) < near);
     });
     if (known == numbers.end()) return false;
     ++known->Count;
-    if (number.Since - known->Since >= oneBlow) known->Since = number.Since;
+    if (number.Since - known->CountedAt >= oneBlow) known->CountedAt = number.Since;
     return true;
   }
 
-  // Away from the hero, and from his outline to begin with.
-  static void LeaveTheHero(FlyingNumber& number) {
-    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-    const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-    if (!camera || !hero) return;
-    const float unit = camera->PixelsPerUnit();
-    const float height = hero->ObjectEnt->BodySprite->Size * hero->GetObject().Scale().Y * unit;
-    const Vec2 away = PlaceOf(number, *camera) - camera->ToCanvas(hero->ObjectEnt->Position().Flat());
-    const float side = away.X < 0 ? -1.f : 1.f;
-    number.Drift = DriftWay * side;
-    const float apart = height / 2 + WidthOf(number) / 2;
-    const bool isOnHim = std::abs(away.X) < apart && away.Y > -1.15f * height && away.Y < 0;
-    if (isOnHim) number.Place.X += (side * apart - away.X) / unit;
-  }
-
-  static float WidthOf(const FlyingNumber& number) {
-    const float times = number.Count > 1 ? 2 : 0.f;  // small letters
-    return number.Look->Size * (static_cast<float>(number.Words.size()) + times + 0.5f) * 0.6f;
-  }
-
   // It rises ever slower.
-  static Vec2 WayAt(float age, const FlyingNumber& number) {
-    return Vec2{number.Drift, -RiseWay} * (1 - (1 - age) * (1 - age) * (1 - age));
+  static Vec2 WayAt(float share, const FlyingNumber& number) {
+    const float left = 1 - std::min(share, 1.f);
+    return Vec2{number.Drift, -RiseWay} * (1 - left * left * left);
+  }
+
+  static bool IsOn(const Rect& hero, const FlyingNumber& number, Vec2 place) {
+    return std::ranges::any_of(std::array{0.f, 1.f}, [&](float share) {
+      const Vec2 apart = place + WayAt(share, number) - hero.Center();
+      return std::abs(apart.X) < (hero.W + number.Width()) / 2 - 1 && std::abs(apart.Y) < (hero.H + number.Size()) / 2;
+    });
   }
 
   // Now, or as long as the old one can be read: the new one follows it.
   static bool Touch(const FlyingNumber& old, const FlyingNumber& fresh, const FollowCamera& camera) {
     constexpr float readable = 0.8f;
-    const float age = old.Age();
-    return std::ranges::any_of(std::array{0.f, std::max(readable - age, 0.f)}, [&](float later) {
-      const Vec2 apart = PlaceOf(old, camera) + WayAt(age + later, old) - PlaceOf(fresh, camera) - WayAt(later, fresh);
-      return std::abs(apart.X) < (WidthOf(old) + WidthOf(fresh)) / 2 &&
-             std::abs(apart.Y) < (old.Look->Size + fresh.Look->Size) / 2;
+    return std::ranges::any_of(std::array{0.f, std::max(readable - old.Age(), 0.f)}, [&](float later) {
+      const Vec2 apart = PlaceOf(old, camera) + WayAt(old.Share(old.Since) + later, old) - PlaceOf(fresh, camera) -
+                         WayAt(later, fresh);
+      return std::abs(apart.X) < (old.Width() + fresh.Width()) / 2 &&
+             std::abs(apart.Y) < (old.Size() + fresh.Size()) / 2;
     });
   }
 
-  // It leaps out of the hit, rises and fades.
+  // It leaps out of the hit, rises and fades; each time it counts up it swells a little.
   static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place) {
-    constexpr float leap = 0.16f, leapScale = 1.5f, fadeFrom = 0.6f;
+    constexpr float leap = 0.16f, leapScale = 0.35f, countScale = 0.1f, fadeFrom = 0.6f;
     constexpr float largeEnough = 1.2f;  // for the leap: what is turned has to be drawn anew anyway
     const float age = number.Age();
-    const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
+    const float more = number.CountedAt > number.Since ? countScale : leapScale;
+    const float scale = 1 + more * std::max(1 - age / leap, 0.f);
     const float fading = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
     const NumberLook& look = *number.Look;
-    const float made = look.Turn != 0 ? largeEnough : 1, size = look.Size * made;
+    const float made = look.Turn != 0 ? largeEnough : 1, size = number.Size() * made;
     painter.PushAlpha(fading);
-    painter.PushTransform(place, Vec2{scale, scale} / made, look.Turn, WayAt(age, number));
+    painter.PushTransform(place, Vec2{scale, scale} / made, look.Turn, WayAt(number.Share(number.Since), number));
     const std::string times = number.Count > 1 ? "<size=70%> ×" + std::to_string(number.Count) + "</size>" : "";
     painter.Text(number.Words + times, {place.X - 400, place.Y - 60, 800, 120},
                  {.Size = size,

@@ -2,6 +2,9 @@
 #include "common/GetDataRealTime.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Widgets.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 #include "world/ui/DamageUI.h"
 
 namespace Tovalen {
@@ -15,13 +18,20 @@ struct Reader : Painter {
   void Ellipse(const Rect&, Color) override {}
   void Box(const Rect&, const BoxStyle&, float) override {}
   void Picture(std::string_view, const Rect&, const PictureLook&) override {}
-  void Text(std::string_view text, const Rect&, const TextStyle&, int) override { (Texts += text) += '|'; }
+  void Text(std::string_view text, const Rect&, const TextStyle&, int) override {
+    (Texts += text) += '|';
+    if (text.starts_with("1.2")) Numbers.push_back(place);
+  }
   void PushClip(const Rect&) override {}
   void PushAlpha(float) override {}
-  void PushTransform(Vec2, Vec2, float, Vec2) override {}
+  void PushTransform(Vec2 about, Vec2, float, Vec2 move) override { place = about + move; }
   void Pop() override {}
 
   std::string Texts;
+  std::vector<Vec2> Numbers;  // their middles
+
+ private:
+  Vec2 place;
 };
 
 class DamageUITest : public GameFixture {
@@ -46,6 +56,23 @@ TEST_F(DamageUITest, NumbersFlyForAMomentWhenThePlayerWantsThem) {
   EXPECT_TRUE(IsSeen("12.3M"));
   Run(1);
   EXPECT_FALSE(IsSeen("12.3M"));
+}
+
+TEST_F(DamageUITest, NumbersLieNeitherOnTheHeroNorOnEachOther) {
+  Start();
+  StartPlaying();
+  const ObjectEntity& hero = *WorldManager::GetInstance().PlayerEnt->ObjectEnt;
+  for (const auto hardness : {AttackTypeEnum::Normal, AttackTypeEnum::SuperCritical, AttackTypeEnum::NormalSkill}) {
+    for (int i = 0; i < 3; ++i) DamageUIMgr->OnShow(1.23e9, hero.Position(), hardness);
+  }
+  Reader reader;
+  DrawScreens(reader);
+  ASSERT_EQ(reader.Numbers.size(), 3u);  // one for each hardness
+  const Rect face = hero.SeenIn(*GetDataRealTime.MainCamera).Inset(50);
+  for (size_t i = 0; i < 3; ++i) {
+    EXPECT_FALSE(face.Contains(reader.Numbers[i]));
+    EXPECT_GT(Distance(reader.Numbers[i], reader.Numbers[(i + 1) % 3]), 40);
+  }
 }
 
 }  // namespace
