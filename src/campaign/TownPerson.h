@@ -51,7 +51,7 @@ class TownPerson : public Fighter {
 
 class TownNameTag : public Visual {
  public:
-  TownNameTag() { Order = OfBars; }
+  TownNameTag() { Order = OfNames; }
 
   void OnFrame() override;
   void Draw(Painter& painter, const FollowCamera& camera) override;

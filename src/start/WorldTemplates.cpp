@@ -41,9 +41,10 @@ void AddWorldTemplates(TemplateDic& templates) {
   const auto add = [&](const std::string& name, std::function<void(Object&)> build) {
     templates.Add(name, {name, std::move(build)});
   };
-  // Players hold their weapon on the right.
+  // Players hold their weapon on the right. The own hero is seen whatever happens around him.
   add("Player", [](Object& copy) {
     Sprite& body = BuildFighter<PlayerEntity>(copy, PlayerSize);
+    body.Order = Visual::Foremost;
     body.LooksRight = true;
     body.Halo = OwnSide;
   });

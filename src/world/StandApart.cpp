@@ -13,7 +13,8 @@ namespace {
 
 constexpr Vec2 Room{1.1f, 0.85f};  // that each has for itself
 constexpr Vec2 RoomOfBoss{0.62f, 0.3f};  // of its height
-constexpr float BesideHero = 1.3f, BeforeHero = 0.75f, BehindHero = 1.7f;  // his body hides so much
+constexpr float BesideHero = 1.3f, BehindHero = 1.7f;  // his body hides so much
+constexpr float BeforeHero = 1.1f;  // and as many heights of whoever stands before him
 constexpr float Farthest = 1.25f;  // from the true place
 constexpr double ShareOfWay = 0.3;  // that is done in a frame
 constexpr int MostSteps = 20;  // when nobody looked for long
@@ -39,7 +40,7 @@ void StandApart::Collect() {
     const Vec2 place = entity->BodyObject->Position().Flat();
     const float height = entity->BodySprite->Size * entity->GetObject().Scale().Y;
     bodies.push_back({place, place - entity->Position().Flat(), isBoss ? RoomOfBoss * height : Room,
-                      isBoss ? nullptr : entity->BodyObject});
+                      isBoss ? nullptr : entity->BodyObject, height});
   }
   for (const Vec2 place : Fallen::Places()) bodies.push_back({place, {}, Room});
 }
@@ -61,7 +62,7 @@ void StandApart::StepAside(float share) {
     body.Off = body.Off * (1 - 0.12f * share);
     if (hero) {
       const Vec2 way = body.Place - hero->ObjectEnt->Position().Flat();
-      if (std::abs(way.X) < BesideHero && way.Y > -BeforeHero && way.Y < BehindHero) {
+      if (std::abs(way.X) < BesideHero && way.Y > -BeforeHero * body.Height && way.Y < BehindHero) {
         body.Off.X += (way.X < 0 ? -1.f : 1.f) * (BesideHero - std::abs(way.X)) * share;
       }
     }

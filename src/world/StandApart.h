@@ -18,6 +18,7 @@ class StandApart : public Visual {
     Vec2 Place, Off;  // where it is seen, and how far that is from where it stands
     Vec2 Room;
     Object* Shown = nullptr;
+    float Height = 0;
   };
   void Collect();
   void StepAside(float share);

@@ -108,10 +108,6 @@ ClipPose Sprite::Pose(float forwards) const {
   return pose;
 }
 
-int Sprite::OrderNow() const {
-  return Order == Standing && Halo.A && Pose(1).Trace > 1 ? Striking : Order;
-}
-
 void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const Object& object = GetObject();
   const Vec3 scale = object.Scale();

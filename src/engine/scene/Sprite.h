@@ -16,7 +16,7 @@ class Visual : public Component {
   ~Visual() override;
 
   // Higher ones lie above; among equals those that stand further down.
-  enum Layers { OfGround = -100, OnGround = -1, Standing = 0, Striking, Struck, OfEffects, OfBars };
+  enum Layers { OfGround = -100, OnGround = -1, Standing = 0, OfEffects, Foremost, Struck, OfNames };
   int Order = Standing;
   virtual int OrderNow() const { return Order; }
 
@@ -59,7 +59,6 @@ class Sprite final : public Visual {
   bool HasSettled() const;  // it is there for a while already
   void BeginAnew();  // nothing of all this is left
 
-  int OrderNow() const override;  // whose blade shines lies above those whom it meets
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
   // On the canvas, for a screen that shows a fighter.
