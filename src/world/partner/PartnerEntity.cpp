@@ -9,6 +9,7 @@
 #include "data/tables/PartnerSTO.h"
 #include "engine/Random.h"
 #include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
@@ -66,6 +67,18 @@ std::vector<PartnerEntity*> OnField() {
     }
   }
   return partners;
+}
+
+// Whether the hero, or a partner further down or his name, lies over a name with this middle.
+bool IsCovered(const PartnerEntity& own, Vec2 name, const FollowCamera& camera) {
+  constexpr float halfName = 70, line = 40, slim = 0.7f;
+  return std::ranges::any_of(WorldManager::GetInstance().ObjectEntList, [&](const ObjectEntity* other) {
+    const bool isHero = other->PlayerEnt, isPartner = other->ObjectEntityType == ObjectEntityEnum::Partner;
+    if (!isHero && !(isPartner && other->Position().Y < own.ObjectEnt->Position().Y)) return false;
+    const Rect body = other->SeenIn(camera);
+    const float half = body.W / 2 * (isHero ? 1 : slim), top = body.Y - line / 2 - (isHero ? 0 : line);
+    return std::abs(name.X - body.Center().X) < halfName + half && name.Y > top && name.Y < body.Y + body.H;
+  });
 }
 
 }  // namespace
@@ -150,6 +163,7 @@ void PartnerEntity::SetAnimation(AvatarAnimationEnum animation) {
 
 void PartnerNameTag::Draw(Painter& painter, const FollowCamera& camera) {
   constexpr float width = 400, height = 40, above = 2;
+  constexpr double fadeSeconds = 0.2, pause = 0.5;  // it doesn't come back between two who pass
   const TextStyle style{.Size = SmallestText,
                         .Tint = {214, 246, 255},
                         .Outline = Ink,
@@ -158,11 +172,16 @@ void PartnerNameTag::Draw(Painter& painter, const FollowCamera& camera) {
                         .Vertical = AlignY::Middle,
                         .Wrap = false};
   const PartnerEntity& partner = *GetObject().GetInParents<PartnerEntity>();
-  const float tall = partner.ObjectEnt->BodySprite->Size * std::abs(partner.GetObject().LocalScale.Y);
-  const Vec2 head = camera.ToCanvas(SeenPosition()) - Vec2{0, tall * camera.PixelsPerUnit() + above};
+  const Rect body = partner.ObjectEnt->SeenIn(camera);
+  const Rect place{body.Center().X - width / 2, body.Y - above - height, width, height};
+  if (IsCovered(partner, place.Center(), camera)) coveredAt = Time.Game;
+  const float step = static_cast<float>((Time.Game - std::exchange(drawnAt, Time.Game)) / fadeSeconds);
+  shown = std::clamp(shown + (Time.Game < coveredAt + pause ? -step : step), 0.f, 1.f);
+  if (shown <= 0) return;
   const std::string sign = PartnerInfoSystem::GetRaceSprite(PartnerInfoSystem::GetPartnerRace(partner.PartnerKey));
-  painter.Text((sign.empty() ? "" : "<picture=" + sign + ">") + GetWord::ItemName(partner.PartnerKey),
-               {head.X - width / 2, head.Y - height, width, height}, style);
+  painter.PushAlpha(shown);
+  painter.Text((sign.empty() ? "" : "<picture=" + sign + ">") + GetWord::ItemName(partner.PartnerKey), place, style);
+  painter.Pop();
 }
 
 void PartnerSpawnSystem::OnAllPartnerSpawnAndStart() {

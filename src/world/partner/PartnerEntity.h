@@ -39,10 +39,14 @@ class PartnerEntity : public Fighter {
   int moveFrameCount = 0;  // steps towards the same goal
 };
 
-// The name above a head, with the sign of the element. It is hidden with who bears it.
+// The name above a head, with the sign of the element. It fades while somebody stands before it.
 class PartnerNameTag : public Visual {
  public:
   void Draw(Painter& painter, const FollowCamera& camera) override;
+
+ private:
+  double coveredAt = -1, drawnAt = 0;  // game time
+  float shown = 1;
 };
 
 struct PartnerSpawnSystem {
