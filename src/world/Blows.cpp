@@ -84,6 +84,7 @@ void BlowSystem::OnStrike(PlayerEntity& striker) {
   if (!target || !camera) return;
   const ObjectEntity& own = *striker.ObjectEnt;
   const Vec2 way = (target->BodyObject->Position() - own.Position()).Flat();
+  own.BodyObject->LocalScale.X = way.X > 0 ? -1.f : 1.f;
   constexpr float middle = 0.45f, leastAcross = 0.25f;
   const float down = -way.Y * camera->Tilt + (HeightOf(own) - HeightOf(*target)) * middle;
   const float angle = std::atan2(down, std::max(std::abs(way.X), leastAcross)) * 180 / 3.14159265f;

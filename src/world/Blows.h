@@ -12,7 +12,7 @@ struct BlowSystem {
   static void OnArm(PlayerEntity& fighter);
   static std::string_view StarOn(bool isBoss);  // the effect that shows on whom the hero hits
 
-  static void OnStrike(PlayerEntity& striker);  // turns arm and lunge to the target
+  static void OnStrike(PlayerEntity& striker);  // turns arm and lunge to where the target is seen
   static std::string SoundOf(const std::string& weapon);  // how its stroke is heard
   static void OnHit(MonsterEntity& monster, const Hit& hit, float healthBefore);  // its share
   static void OnBeaten(MonsterEntity& monster, const Hit& hit);  // while it still is what it was

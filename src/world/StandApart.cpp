@@ -15,6 +15,7 @@ constexpr Vec2 Room{1.1f, 0.85f};  // that each has for itself
 constexpr Vec2 RoomOfBoss{0.62f, 0.3f};  // of its height
 constexpr float BesideHero = 1.3f, BehindHero = 1.7f;  // his body hides so much
 constexpr float BeforeHero = 1.1f;  // and as many heights of whoever stands before him
+constexpr float OtherSide = 0.5f;  // who has come so far past him is seen there
 constexpr float Farthest = 1.25f;  // from the true place
 constexpr double ShareOfWay = 0.3;  // that is done in a frame
 constexpr int MostSteps = 20;  // when nobody looked for long
@@ -61,9 +62,10 @@ void StandApart::StepAside(float share) {
     const Vec2 stand = body.Place - body.Off;
     body.Off = body.Off * (1 - 0.12f * share);
     if (hero) {
-      const Vec2 way = body.Place - hero->ObjectEnt->Position().Flat();
+      const Vec2 middle = hero->ObjectEnt->Position().Flat(), way = body.Place - middle;
+      const float truly = stand.X - middle.X, side = std::abs(truly) > OtherSide ? truly : way.X;
       if (std::abs(way.X) < BesideHero && way.Y > -BeforeHero * body.Height && way.Y < BehindHero) {
-        body.Off.X += (way.X < 0 ? -1.f : 1.f) * (BesideHero - std::abs(way.X)) * share;
+        body.Off.X += ((side < 0 ? -BesideHero : BesideHero) - way.X) * share;
       }
     }
     const float length = body.Off.Length();

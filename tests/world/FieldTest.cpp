@@ -44,6 +44,9 @@ TEST_F(FieldTest, MonstersAreSeenApartWhereTheyStandTogether) {
   Draw(30);
   EXPECT_GT(Distance(SeenPlace(first), SeenPlace(second)), 0.8f);
   EXPECT_GT(SeenPlace(behindHero).X, 1);
+  behindHero.GetObject().SetPosition({-0.6f, 1});
+  Draw(30);
+  EXPECT_LT(SeenPlace(behindHero).X, -1);  // it has run past him
   for (const MonsterEntity* monster : {&first, &second}) {
     EXPECT_EQ(monster->ObjectEnt->Position(), Vec3(3, 1));
     EXPECT_LT(Distance(SeenPlace(*monster), {3, 1}), 1.3f);
