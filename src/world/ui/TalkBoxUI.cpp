@@ -25,6 +25,12 @@ bool IsBeforeHero(const Sprite& speaker) {
   return hero && speaker.SeenPosition().Y < hero->GetObject().Position().Y - least;
 }
 
+// So high up do boxes above a head end: they don't cover the hero's face, either.
+float HeadOfHero(const FollowCamera& camera) {
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  return hero ? hero->ObjectEnt->SeenIn(camera).Y : CanvasHeight();
+}
+
 // The part of a text that has been said since then.
 void SpellOut(Text& words, double start) {
   words.VisibleCharacters = static_cast<int>((Time.Game - start) / SecondsALetter) + 1;
@@ -79,8 +85,8 @@ Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
     const Vec2 feet = camera.ToCanvas(speaker->SeenPosition());
     const float half = panel.Size().X / 2;
-    const float foot =
-        isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart) : feet.Y - head - apart;
+    const float foot = isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart)
+                               : std::min(feet.Y - head, HeadOfHero(camera)) - apart;
     panel.Offset = {std::clamp(feet.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
                     foot - CanvasHeight()};
     co_await NextFrame{};
