@@ -34,18 +34,15 @@ constexpr const char* LogoutDeleteKeys[] = {
     "AppleFirebaseId"};
 
 // The game stands still behind a cover, and goes on when this ends.
-class Standstill {
+class CoveredStandstill {
  public:
-  Standstill() : pace(std::exchange(Time.Scale, 0)) { ServerLoadingUIMgr->OnOpenUI(); }
-  ~Standstill() {
-    Time.Scale = pace;
+  CoveredStandstill() { ServerLoadingUIMgr->OnOpenUI(); }
+  ~CoveredStandstill() {
     if (ServerLoadingUIMgr) ServerLoadingUIMgr->OnCloseUI();
   }
-  Standstill(const Standstill&) = delete;
-  Standstill& operator=(const Standstill&) = delete;
 
  private:
-  const double pace;
+  const Standstill standstill;
 };
 
 // From here on nothing of the game that is still in memory is written again, and no reminder calls its player back.
@@ -71,7 +68,7 @@ void UserLogoutSystem::OnStartLogout() {
 Routine UserLogoutSystem::Leave() {
   bool isSaved = false;
   {
-    const Standstill standstill;
+    const CoveredStandstill standstill;
     SaveLoadManager& saves = SaveLoadManager::GetInstance();
     co_await saves.SaveEverywhere();
     isSaved = saves.IsEverythingOnServer();
@@ -96,7 +93,7 @@ void UserAccountRemoveSystem::OnStartAccountRemove() {
 Routine UserAccountRemoveSystem::Remove() {
   bool isDeleted = false;
   {
-    const Standstill standstill;
+    const CoveredStandstill standstill;
     co_await DeleteAccount(isDeleted);
   }
   if (!isDeleted) co_return;

@@ -48,13 +48,12 @@ Routine ServerServerTimeSystem::Request() {
       co_await RealSeconds(RetrySeconds);
       continue;
     }
-    const double scale = std::exchange(Time.Scale, 0);  // nothing goes on without the servers' time
+    const Standstill standstill;  // nothing goes on without the servers' time
     Routine question = AskToConnectAgain();
     const double end = Time.Real + LongestQuestionSeconds;
     co_await Until([&question, end] { return !question.IsRunning() || Time.Real > end; });
     if (question.IsRunning()) Alert::ChoicePopup::Close();  // the player sleeps: it tries again by itself
     question.Stop();
-    Time.Scale = scale;
   }
 }
 

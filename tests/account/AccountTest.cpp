@@ -8,12 +8,15 @@
 #include "data/records/UserInfoData.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
 #include "services/IdentityService.h"
 #include "services/PlayerService.h"
 #include "services/local/LocalServices.h"
@@ -241,6 +244,21 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   EXPECT_NE(GetData::UserInfo().PlayfabId, player);
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Nell");
   EXPECT_FALSE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
+}
+
+TEST_F(AccountTest, WhoCantLogOutWithoutAConnectionPlaysOn) {
+  StartOn("phone");
+  StartPlaying();
+  Online().Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = ServiceError::ServiceUnavailable},
+                     {.Call = "GetTime", .Use = 0, .Error = ServiceError::ServiceUnavailable}};
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // as in each minute
+  Leave("Button_Account_Logout");
+  ASSERT_TRUE(IsShown("NoticePopupUI") && IsShown("ChoicePopupUI"));
+  Online().Faults.clear();
+  Run(60);  // the question about the connection closes by itself
+  const double before = Time.Game;
+  Run(1);
+  EXPECT_GT(Time.Game, before);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@ struct FrameTime {
   static constexpr double FrameSeconds = 1.0 / 30.0;  // the frame that the game aims at
 
   double Scale = 1;  // how fast game time runs; 0 stops it, frames go on
+  int Standstills = 0;  // that hold it now
   double Game = 0;  // seconds of game time since the start
   double Real = 0;  // seconds of real time since the start
   double Delta = 0;  // this frame's share of each
@@ -18,7 +19,7 @@ struct FrameTime {
 
   void Advance(double seconds) {
     RealDelta = seconds;
-    Delta = seconds * Scale;
+    Delta = Standstills > 0 ? 0 : seconds * Scale;
     Real += RealDelta;
     Game += Delta;
     ++Frame;
@@ -28,5 +29,14 @@ struct FrameTime {
 };
 
 inline FrameTime Time;
+
+// Game time stands still for as long as one of these lives. Several may overlap.
+class Standstill {
+ public:
+  Standstill() { ++Time.Standstills; }
+  ~Standstill() { --Time.Standstills; }
+  Standstill(const Standstill&) = delete;
+  Standstill& operator=(const Standstill&) = delete;
+};
 
 }  // namespace Tovalen
