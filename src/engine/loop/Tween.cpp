@@ -71,6 +71,11 @@ float Scatter(int index) {
   return static_cast<float>(static_cast<uint32_t>(index + 1) * 2654435761u >> 8) / 16777216.f;
 }
 
+std::vector<std::shared_ptr<TweenState>>& Running() {
+  static std::vector<std::shared_ptr<TweenState>> running;
+  return running;
+}
+
 }  // namespace
 
 // One movement, or several that run as one. It is a function of its own time, so that it can run back and again.
@@ -129,6 +134,18 @@ struct TweenState {
     Waiting.WakeAll();
   }
 
+  bool IsSwing() const { return Way == Shape::Shake || Way == Shape::Punch; }
+
+  // What still swings isn't where it belongs: a new swing ends where that one does.
+  Vec3 OwnPlace() const {
+    const Vec3 now = What->Read(*Target, Screen);
+    if (!IsSwing()) return now;
+    const auto before = std::ranges::find_if(Running(), [this](const std::shared_ptr<TweenState>& other) {
+      return other->IsSwing() && other->IsBegun && !other->IsOver && other->What == What && other->Target == Target;
+    });
+    return before == Running().end() ? now : (*before)->From;
+  }
+
   Vec3 Swing(int index) const {
     if (index <= 0 || index >= Swings) return {};
     const float strength = 1 - static_cast<float>(index - 1) / static_cast<float>(Swings);
@@ -141,7 +158,7 @@ struct TweenState {
     const float share = time >= 1 ? 1.f : static_cast<float>(Eased(Curve, time));
     Vec3 at = time >= 1 ? To : From + (To - From) * share;
     if (Way == Shape::Arc) at.Y += static_cast<float>(Height * 4 * time * (1 - time));  // falls as things fall
-    if (Way == Shape::Shake || Way == Shape::Punch) {
+    if (IsSwing()) {
       const double swing = time * Swings;
       const int index = static_cast<int>(swing);
       const Vec3 from = Swing(index);
@@ -183,8 +200,8 @@ struct TweenState {
     if (IsGone()) return;
     if (!IsBegun) {
       if (time < Delay) return;
+      if (What) From = OwnPlace();
       IsBegun = true;
-      if (What) From = What->Read(*Target, Screen);
       if (IsRelative) To = From + To;
     }
     const double played = std::max(time - Delay, 0.0) / Duration;
@@ -211,11 +228,6 @@ struct TweenState {
 };
 
 namespace {
-
-std::vector<std::shared_ptr<TweenState>>& Running() {
-  static std::vector<std::shared_ptr<TweenState>> running;
-  return running;
-}
 
 std::shared_ptr<TweenState> Start(double seconds) {
   auto state = std::make_shared<TweenState>();

@@ -179,10 +179,7 @@ void GachaEquipmentSectionUI::FillFree() {
 
 void GachaEquipmentSectionUI::OnShakeIcon() {
   if (!ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) return;
-  Object& icon = ObjectOf(GetObjectEnum::Get_Gacha_Amin_Icon);
-  Tween::KillAll(icon);
-  icon.LocalPosition = {};
-  Tween::Shake(icon, 0.45, 6, 10, 90);
+  Tween::Shake(ObjectOf(GetObjectEnum::Get_Gacha_Amin_Icon), 0.45, 6, 10, 90);
 }
 
 void GachaEquipmentSectionUI::OnBatchMergeButton() {

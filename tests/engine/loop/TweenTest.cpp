@@ -77,6 +77,18 @@ TEST_F(TweenTest, ShakesAndPunchesLeaveThingsAsTheyWere) {
   EXPECT_EQ(object.LocalScale, Vec3(1, 1, 1));
 }
 
+TEST_F(TweenTest, SwingsThatBeginDuringOthersEndWhereThoseBegan) {
+  object.LocalPosition = {7, 7};
+  for (int i = 0; i < 5; ++i) {
+    Tween::Shake(object, 0.5, 1, 20, 90);
+    Tween::Punch(object, {0.2f, 0.2f}, 0.5, 10, 1);
+    Run(0.07, 0.07);
+  }
+  Run(1, 1);
+  EXPECT_EQ(object.LocalPosition, Vec3(7, 7));
+  EXPECT_EQ(object.LocalScale, Vec3(1, 1, 1));
+}
+
 TEST_F(TweenTest, RunsOneAfterTheOtherThereAndBackAndAgain) {
   double value = 0;
   const auto set = [&](double to) { value = to; };
