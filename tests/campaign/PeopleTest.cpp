@@ -6,7 +6,10 @@
 #include "campaign/Relations.h"
 #include "campaign/TownPerson.h"
 #include "campaign/Towns.h"
+#include "campaign/ui/NpcTradeUI.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
@@ -82,6 +85,18 @@ TEST_F(PeopleTest, TradesEndAtTheirLimit) {
   EXPECT_EQ(Owned("Item_Wish_Box"), limit);
   EXPECT_EQ(Owned("Item_Pot_of_Honey"), 2);
   EXPECT_EQ(CampaignNpcInfoSystem::GetTradeKeyList("Npc_Greta"), (std::vector<std::string>{"Trade_01", "Trade_02"}));
+}
+
+TEST_F(PeopleTest, AQuickFingerGivesNothingForTheTradeBelow) {
+  constexpr int64_t many = 1000000;
+  for (const char* ware : {"Item_Rustling_Leaf", "Item_Soggy_Grain"}) Items::OnAddItemToInventory(ware, many);
+  while (CampaignNpcInfoSystem::GetTradeItemRemainAmount("Trade_01") > 1) CampaignNpcRecordSystem::OnTrade("Trade_01");
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  NpcTradeUIMgr->OnOpenUI("Npc_Greta");
+  Run(1);
+  for (int tap = 0; tap < 3; ++tap) TapOn("NpcTradeUI/Button_Trade");
+  EXPECT_EQ(CampaignNpcInfoSystem::GetTradeItemRemainAmount("Trade_01"), 0);
+  EXPECT_EQ(Owned("Item_Soggy_Grain"), many);
 }
 
 TEST_F(PeopleTest, WhatWimMakesStrengthensWhileItIsThere) {
