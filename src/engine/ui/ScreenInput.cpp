@@ -12,6 +12,7 @@ constexpr float DragStart = 24;  // pixels; a finger is never quite still
 constexpr float WheelStep = 150;  // pixels a line
 constexpr double FlingPause = 0.08;  // seconds; a finger that rested so long throws nothing
 constexpr double ShortestMove = 1 / 120.0;
+constexpr double DoubleTapSeconds = 0.25;
 
 template <class... Parameters>
 void Tell(const Ref<Object>& target, void (Component::*callback)(Parameters...),
@@ -67,6 +68,10 @@ ScreenInput::Finger* ScreenInput::FindFinger(int id) {
   return found == fingers.end() ? nullptr : &*found;
 }
 
+bool ScreenInput::IsHasty(Vec2 at, const Object* target) const {
+  return Time.Real - last.Time < DoubleTapSeconds && Distance(last.At, at) < DragStart && last.Target.Get() != target;
+}
+
 void ScreenInput::PointerDown(Vec2 at, int id) {
   PointerUp(at, id);  // its end was lost
   begun.push_back(at);
@@ -75,7 +80,7 @@ void ScreenInput::PointerDown(Vec2 at, int id) {
   if (target) {
     if (ScrollView* scroll = target->GetInParents<ScrollView>()) scroll->StopMovement();
   }
-  fingers.push_back({.Id = id, .Start = at, .At = at, .Target = target});
+  fingers.push_back({.Id = id, .Start = at, .At = at, .Target = target, .IsHasty = IsHasty(at, target)});
   Tell(target, &Component::OnPointerDown, at);
 }
 
@@ -114,7 +119,9 @@ void ScreenInput::PointerUp(Vec2 at, int id) {
   const bool isClick = button && button->CanBePressed() && Find(at) == finger.Target.Get();
   Tell(finger.Target, &Component::OnPointerUp, at);
   if (finger.IsDragging) Tell(finger.Target, &Component::OnEndDrag);
-  if (isClick && finger.Target) Press(*button);
+  if (!isClick || finger.IsHasty || !finger.Target) return;
+  last = {finger.Target, at, Time.Real};
+  Press(*button);
 }
 
 void ScreenInput::Press(const Button& button) {
@@ -155,6 +162,7 @@ void ScreenInput::Clear() {
     Tell(finger.Target, &Component::OnPointerUp, finger.At);
   }
   begun.clear();
+  last = {};
   isBackHeld = false;
 }
 

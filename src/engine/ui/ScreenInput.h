@@ -26,6 +26,7 @@ class ScreenInput {
     wasBackPressed = wasBackPressed || (held && !isBackHeld);
     isBackHeld = held;
   }
+  void TakeAim() { last = {}; }  // the next tap is meant for what lies there now, however soon it comes
   void EndFrame() { begun.clear(); }
   void Clear();  // forgets all fingers: the window lost them, or the game ends
 
@@ -48,11 +49,21 @@ class ScreenInput {
     Ref<Object> Target;
     Ref<ScrollView> Scroll;  // took the finger over
     bool IsDragging = false, IsScrolling = false;
+    bool IsHasty = false;  // it clicks nothing
     double MovedAt = 0;
     Vec2 Speed;
   };
   Finger* FindFinger(int id);
 
+  struct Click {
+    Ref<Object> Target;
+    Vec2 At;
+    double Time = -1;
+  };
+  // The second tap of a double one was meant for what lay there at the first: not for what has come to light since.
+  bool IsHasty(Vec2 at, const Object* target) const;
+
+  Click last;
   std::vector<Finger> fingers;
   std::vector<Vec2> begun;
   bool isBackHeld = false, wasBackPressed = false;

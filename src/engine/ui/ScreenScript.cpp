@@ -138,6 +138,7 @@ std::string PressDown(Object& target) {
   const Touch touch = FindTouch(target);
   if (!touch.At) return touch.Why;
   pressedAt = *touch.At;
+  ScreenInput::Get().TakeAim();
   ScreenInput::Get().PointerDown(pressedAt, ScriptFinger);
   return {};
 }

@@ -60,6 +60,27 @@ TEST_F(ScreenInputTest, ClicksTheTopmostButton) {
   EXPECT_TRUE(input.BegunTouches().empty());
 }
 
+TEST_F(ScreenInputTest, ADoubleTapPressesNothingThatItBringsToLight) {
+  Object& low = Load(R"(<button name="Low" size="200"/>)");
+  Object& high = Load(R"(<button name="High" size="100"/>)", "order=\"5\"");
+  const int* lowClicks = CountClicks(*low.Find("Low"));
+  const int* highClicks = CountClicks(*high.Find("High"));
+  high.Find("High")->Get<Button>()->Click.Add(Action::Free([&high, highClicks] { high.SetActive(*highClicks < 2); }));
+  const auto tapAfter = [&](double seconds) {
+    Time.Real += seconds;
+    input.PointerDown({540, 960});
+    input.PointerUp({540, 960});
+  };
+  tapAfter(1);
+  tapAfter(0.15);
+  EXPECT_EQ(*highClicks, 2);
+  tapAfter(0.15);
+  EXPECT_EQ(*lowClicks, 0);
+  tapAfter(0.15);
+  tapAfter(0.15);
+  EXPECT_EQ(*lowClicks, 2);
+}
+
 TEST_F(ScreenInputTest, SmallButtonsAreFoundByAFingerBesideThem) {
   Load(R"(<panel padding="0" size="600" align="top left"><row gap="20">
                              <button name="A" size="40"/><button name="B" size="40"/></row></panel>)");
