@@ -4,6 +4,7 @@
 #include "common/device/SystemManager.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "engine/Log.h"
@@ -244,6 +245,25 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   EXPECT_NE(GetData::UserInfo().PlayfabId, player);
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Nell");
   EXPECT_FALSE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
+}
+
+TEST_F(AccountTest, TheAnswerToAnEarlierPressChangesNothingInPlay) {
+  IsLoginAsked = true;
+  StartOn("phone");
+  ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));
+  Online().Faults = {{.Call = "SignIn", .Delay = 30}};
+  for (const char* chosen : {"gil@mail.com", "nell@mail.com"}) {
+    account = chosen;
+    TapOn("LoginUI/Apple_Login_Button");
+    Run(1);
+  }
+  ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
+  TapOn("ServerSelectUI/Button_Start");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("NicknameChangeUI"); }));
+  TapOn("NicknameChangeUI/Enter_Button");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("TopInfoUI"); }));
+  Run(40);
+  EXPECT_EQ(DataManager::GetInstance().FirebaseAuthId, Online().Identity.CurrentUser()->Id);
 }
 
 TEST_F(AccountTest, WhoCantLogOutWithoutAConnectionPlaysOn) {

@@ -129,6 +129,7 @@ Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
 Routine UserLoginProcessSystem::OnProviderLogin(LoginEnum type) {
   const Call<IdentityUser> call = Services::Get().Identity.SignIn(ProviderOf(type));
   co_await call;
+  if (DataManager::GetInstance().IsDoneLogin) co_return;  // the next press was answered earlier
   if (call.Answer().IsError()) {
     CustomLog::ErrorStop("SignInWithCredentialAsync encountered an error: " + call.Answer().Error.Report);
     Alert::FlowNotice::Key("Lang_User_Sys_Login_Failed");

@@ -14,8 +14,8 @@
 namespace Tovalen {
 
 void LoginUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Google_Login_Button).Click.Add(this, [this] { Login(LoginEnum::Google); });
-  ButtonOf(ButtonEnum::Apple_Login_Button).Click.Add(this, [this] { Login(LoginEnum::Apple); });
+  ButtonOf(ButtonEnum::Google_Login_Button).Click.Add(this, [this] { Login(LoginEnum::Google).TieTo(GetObject()); });
+  ButtonOf(ButtonEnum::Apple_Login_Button).Click.Add(this, [this] { Login(LoginEnum::Apple).TieTo(GetObject()); });
   ButtonOf(ButtonEnum::Guest_Login_Button).Click.Add({this, &LoginUIManager::OnGuestLoginButtonClick});
 }
 
@@ -50,7 +50,8 @@ Routine LoginUIManager::Login(LoginEnum type) {
 
 void LoginUIManager::OnGuestLoginButtonClick() {
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Login_UI_Alert_Guest"),
-                           {this, [this] { Login(LoginEnum::Guest); }}, GetWord::Key("Lang_Default_UI_Enter_Button"));
+                           {this, [this] { Login(LoginEnum::Guest).TieTo(GetObject()); }},
+                           GetWord::Key("Lang_Default_UI_Enter_Button"));
 }
 
 }  // namespace Tovalen
