@@ -22,8 +22,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr Vec2 Places[] = {{-2, -0.4f}, {2, 0.3f}};  // more would be a crowd
-constexpr float Size = 1.1f;
+constexpr Vec2 Places[] = {{-2.4f, 0}, {2.4f, 0}};  // more would be a crowd
+constexpr float Size = 0.95f;
 constexpr int Greetings = 6;
 
 Tries Gifts() {
@@ -66,7 +66,7 @@ std::string TravellerEntity::GetName() const {
 }
 
 std::optional<TownPerson::Stroll> TravellerEntity::GetNextStroll() {
-  constexpr double area = 0.6, least = 3, most = 9;
+  constexpr double area = 0.3, least = 3, most = 9;
   const auto near = [](float at) { return at + static_cast<float>(Random::Shared().Range(-area, area)); };
   return Stroll{.To = {near(place.X), near(place.Y)},
                 .StaySeconds = static_cast<float>(Random::Shared().Range(least, most))};

@@ -73,6 +73,7 @@ void NpcSpawnSystem::OnSpawn(std::string_view mapKey) {
   NpcInteractionUIMgr->OnCloseUI();
   const auto* places = NpcSTO::GetInstance().NpcMapPlaceDic.Find(mapKey);
   if (!places) return;
+  TownPerson::OnAllCome();
   for (const NpcMapPlaceRowData& place : *places) {
     PoolManager::GetInstance().GetPrefab("Npc")->Get<NpcEntity>()->OnInit(place);
   }

@@ -13,6 +13,7 @@
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
+#include "world/map/StageMapEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/ui/TalkBoxUI.h"
 
@@ -20,11 +21,21 @@ namespace Tovalen {
 namespace {
 
 constexpr float Speed = 2.5f, Arrived = 0.1f;
-constexpr float Sight = 2.2f;
-constexpr double GreetingPause = 20;  // the hero runs by again and again
+constexpr float Behind = 1;  // from there on they hurry, the more the further he is
+constexpr float Farthest = 5.2f;  // up the field: the houses begin
+constexpr float Sight = 3.8f;
+constexpr double GreetingPause = 40;  // the hero runs by again and again
+constexpr float HeroBelowMiddle = 300;  // of the view, in pixels: there's room for them above him
+constexpr float MoreSky = 1.2f;  // for whoever stands before the houses
 
-float Height(const TownPerson& person) {
-  return person.ObjectEnt->BodySprite->Size * person.GetObject().LocalScale.Y;
+// Where they see the hero: all at once, or the first to follow him would stand on another's toes.
+Vec2 PlaceOfHero() {
+  constexpr float farEnough = 0.7f;  // to go after him
+  static Vec2 place;
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  const Vec2 now = hero ? hero->ObjectEnt->Position().Flat() : Vec2();
+  if (Distance(now, place) > farEnough) place = now;
+  return place;
 }
 
 void OnTapField(Vec2 at) {
@@ -34,10 +45,10 @@ void OnTapField(Vec2 at) {
   TownPerson* touched = nullptr;
   float nearest = 0;
   for (TownPerson* person : TownPerson::GetAll()) {
-    const Vec2 foot = camera->ToCanvas(person->ObjectEnt->BodyObject->Position().Flat());
-    const float height = std::max(Height(*person) * camera->PixelsPerUnit(), 2 * leastReach);
-    const float aside = std::abs(at.X - foot.X);
-    const bool isOn = aside < std::max(height / 2, leastReach) && at.Y < foot.Y + belowFeet && at.Y > foot.Y - height;
+    const Rect body = person->ObjectEnt->SeenIn(*camera);
+    const float feet = body.Y + body.H, height = std::max(body.H, 2 * leastReach);
+    const float aside = std::abs(at.X - body.Center().X);
+    const bool isOn = aside < height / 2 && at.Y < feet + belowFeet && at.Y > feet - height;
     if (!isOn || (touched && aside > nearest)) continue;
     touched = person;
     nearest = aside;
@@ -47,11 +58,20 @@ void OnTapField(Vec2 at) {
 
 }  // namespace
 
+void TownPerson::OnAllCome() {
+  UIManager::GetInstance().JoystickSys->OnTap = &OnTapField;
+  FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+  if (!camera) return;
+  StageMapEntity::SetCamera(*camera);
+  camera->Lead = HeroBelowMiddle;
+  camera->High.Y += MoreSky;
+}
+
 void TownPerson::OnCome(const std::string& picture, Vec2 at, float size) {
   Object& object = GetObject();
   object.LocalScale = Vec3(size, size, 1);
   object.SetPosition(at);
-  goal = at;
+  spot = at;
   ObjectEnt = object.Get<ObjectEntity>();
   ObjectEnt->OnInit(ObjectEntityEnum::Npc, *this);
   ObjectEnt->BodySprite->Picture = picture;
@@ -62,7 +82,6 @@ void TownPerson::OnCome(const std::string& picture, Vec2 at, float size) {
   greetedAt = -GreetingPause;
   staysUntil = Time.Game;
   WorldObjectListSystem::SetAddList(*ObjectEnt);
-  UIManager::GetInstance().JoystickSys->OnTap = &OnTapField;
 }
 
 void TownPerson::OnRelease() {
@@ -85,41 +104,35 @@ void TownPerson::OnAllGo() {
   UIManager::GetInstance().JoystickSys->OnTap = nullptr;
 }
 
-// They drift after the hero, so that he finds them wherever he fights.
 void TownPerson::OnStep(float seconds) {
-  constexpr float share = 0.7f;  // of his way from the middle of the field
-  const Vec2 at = ObjectEnt->Position().Flat(), way = goal - at;
-  const bool isWalking = !IsGreeting() && way.Length() > Arrived;
-  SetAnimation(isWalking ? AvatarAnimationEnum::Run : AvatarAnimationEnum::Idle);
-  if (isWalking) {
-    staysUntil = Time.Game + staySeconds;
-    LookAt(goal.X);
-    body->MovePosition(at + way * std::min(Speed * seconds / way.Length(), 1.f));
-    return;
+  if (Time.Game > staysUntil) {
+    if (const std::optional<Stroll> next = GetNextStroll()) {
+      spot = next->To;
+      staysUntil = Time.Game + next->StaySeconds;
+    }
   }
-  if (isHeroNear || Time.Game <= staysUntil) return;
-  const std::optional<Stroll> next = GetNextStroll();
-  if (!next) return;
-  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  goal = next->To + (hero ? hero->ObjectEnt->Position().Flat() * share : Vec2());
-  staySeconds = next->StaySeconds;
-  staysUntil = Time.Game + staySeconds;
+  const Vec2 goal = spot + PlaceOfHero(), at = ObjectEnt->Position().Flat();
+  const Vec2 way = Vec2{goal.X, std::min(goal.Y, Farthest)} - at;
+  const bool isWalking = way.Length() > Arrived;
+  SetAnimation(isWalking ? AvatarAnimationEnum::Run : AvatarAnimationEnum::Idle);
+  if (!isWalking) return LookAtHero();
+  LookAt(at.X + way.X);
+  const float speed = Speed * std::max(way.Length() / Behind, 1.f);
+  body->MovePosition(at + way * std::min(speed * seconds / way.Length(), 1.f));
 }
 
-// Whoever sees the hero stands still, looks at him and greets him, but lets others finish, the guide too.
-bool TownPerson::IsGreeting() {
+// Who greets him lets others finish, the guide too.
+void TownPerson::LookAtHero() {
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   const bool wasNear = isHeroNear;
   isHeroNear = hero && Distance(hero->ObjectEnt->Position().Flat(), ObjectEnt->Position().Flat()) < Sight;
-  if (!isHeroNear) return false;
+  if (!isHeroNear) return;
   LookAt(hero->ObjectEnt->Position().X);
   if (!wasNear) isToGreet = Time.Game > greetedAt + GreetingPause;
-  if (isToGreet && !TalkBoxUIMgr->IsSomebodySpeaking() && !TalkWindow::IsAnybodyTalking()) {
-    isToGreet = false;
-    greetedAt = Time.Game;
-    OnGreet();
-  }
-  return true;
+  if (!isToGreet || TalkBoxUIMgr->IsSomebodySpeaking() || TalkWindow::IsAnybodyTalking()) return;
+  isToGreet = false;
+  greetedAt = Time.Game;
+  OnGreet();
 }
 
 void TownPerson::LookAt(float x) {
@@ -152,9 +165,10 @@ void TownNameTag::Draw(Painter& painter, const FollowCamera& camera) {
                         .Vertical = AlignY::Middle,
                         .Wrap = false};
   const TownPerson& person = *GetObject().GetInParents<TownPerson>();
-  const Vec2 head = camera.ToCanvas(SeenPosition()) - Vec2{0, Height(person) * camera.PixelsPerUnit()};
-  painter.Text(person.GetName(), {head.X - width / 2, head.Y - height, width, height}, style);
-  if (!sign.empty()) painter.Picture(sign, {head.X - side / 2, head.Y - height - side, side, side});
+  const Rect body = person.ObjectEnt->SeenIn(camera);
+  const float middle = body.Center().X;
+  painter.Text(person.GetName(), {middle - width / 2, body.Y - height, width, height}, style);
+  if (!sign.empty()) painter.Picture(sign, {middle - side / 2, body.Y - height - side, side, side});
 }
 
 }  // namespace Tovalen

@@ -1,5 +1,5 @@
-// Whoever lives in a town or passes through it. They stroll among the fighters, look at the hero who comes near and greet him,
-// and a tap does what each is there for. What is particular of one kind derives from this:
+// Whoever lives in a town or passes through it. They keep behind the hero, above the fight, where they can be seen and touched,
+// look at him and greet him, and a tap does what each is there for. What is particular of one kind derives from this:
 //
 //   class NpcEntity : public TownPerson {
 //     void OnGreet() override { TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, "..."); }
@@ -24,11 +24,12 @@ class TownPerson : public Fighter {
   void OnRelease() override;
 
   static std::vector<TownPerson*> GetAll();  // in the order in which they came
+  static void OnAllCome();  // the hero is in a town now: the view has room for them, and a tap finds them
   static void OnAllGo();
 
  protected:
   struct Stroll {
-    Vec2 To;  // as if the hero stood in the middle of the field
+    Vec2 To;  // from the hero
     float StaySeconds = 0;
   };
   virtual std::optional<Stroll> GetNextStroll() = 0;  // none: stays where he is
@@ -37,12 +38,11 @@ class TownPerson : public Fighter {
   void LookAt(float x);
 
  private:
-  bool IsGreeting();  // the hero is near
+  void LookAtHero();
   void SetAnimation(AvatarAnimationEnum animation);
 
   Body* body = nullptr;
-  Vec2 goal;
-  float staySeconds = 0;  // at the goal
+  Vec2 spot;  // from the hero
   double staysUntil = 0;  // game time
   bool isHeroNear = false;
   bool isToGreet = false;  // he has just come, and nothing was said yet

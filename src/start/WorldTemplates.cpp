@@ -35,13 +35,22 @@ Sprite& BuildFighter(Object& copy, float size) {
   return *fighter.BodySprite;
 }
 
+template <class Person>
+Sprite& BuildTownPerson(Object& copy, float size) {
+  Sprite& body = BuildFighter<Person>(copy, size);
+  body.Order = Visual::Foremost;
+  body.Halo = Townspeople;
+  body.GetObject().AddChild("Name").Add<TownNameTag>();
+  return body;
+}
+
 }  // namespace
 
 void AddWorldTemplates(TemplateDic& templates) {
   const auto add = [&](const std::string& name, std::function<void(Object&)> build) {
     templates.Add(name, {name, std::move(build)});
   };
-  // Players hold their weapon on the right. The own hero is seen whatever happens around him.
+  // Players hold their weapon on the right.
   add("Player", [](Object& copy) {
     Sprite& body = BuildFighter<PlayerEntity>(copy, PlayerSize);
     body.Order = Visual::Foremost;
@@ -52,16 +61,8 @@ void AddWorldTemplates(TemplateDic& templates) {
     BuildFighter<PartnerEntity>(copy, PartnerSize).Halo = OwnSide;
     copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<PartnerNameTag>();
   });
-  add("Npc", [](Object& copy) {
-    BuildFighter<NpcEntity>(copy, PartnerSize).Halo = Townspeople;
-    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<TownNameTag>();
-  });
-  add("Traveller", [](Object& copy) {
-    Sprite& body = BuildFighter<TravellerEntity>(copy, PlayerSize);
-    body.LooksRight = true;
-    body.Halo = Townspeople;
-    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<TownNameTag>();
-  });
+  add("Npc", [](Object& copy) { BuildTownPerson<NpcEntity>(copy, PartnerSize); });
+  add("Traveller", [](Object& copy) { BuildTownPerson<TravellerEntity>(copy, PlayerSize).LooksRight = true; });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
   add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy, BossSize); });
   add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });

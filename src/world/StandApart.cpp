@@ -38,10 +38,11 @@ void StandApart::Collect() {
   for (const ObjectEntity* entity : world.ObjectEntList) {
     if (!entity->BodyObject || entity->PlayerEnt || !entity->GetObject().IsActiveInHierarchy()) continue;
     const bool isBoss = entity->MonsterEnt && entity->MonsterEnt->IsBoss;
+    const bool isFixed = isBoss || entity->ObjectEntityType == ObjectEntityEnum::Npc;  // a town's people keep their row
     const Vec2 place = entity->BodyObject->Position().Flat();
     const float height = entity->BodySprite->Size * entity->GetObject().Scale().Y;
     bodies.push_back({place, place - entity->Position().Flat(), isBoss ? RoomOfBoss * height : Room,
-                      isBoss ? nullptr : entity->BodyObject, height});
+                      isFixed ? nullptr : entity->BodyObject, height});
   }
   for (const Vec2 place : Fallen::Places()) bodies.push_back({place, {}, Room});
 }

@@ -22,6 +22,9 @@
 #include "stat/StatBattlePower.h"
 #include "talk/ui/DialogueUI.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {
@@ -174,6 +177,15 @@ TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
   EXPECT_FALSE(IsShown("NpcInteractionUI"));
   touch(false);
   EXPECT_TRUE(IsShown("NpcInteractionUI/Quest_03"));
+
+  // Wherever the hero fights, they are soon where he sees them.
+  PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;
+  PlayerPositionSystem::OnSetPosition(hero, {7, -3});
+  Run(2);
+  for (const TownPerson* person : TownPerson::GetAll()) {
+    EXPECT_LT(Distance(person->ObjectEnt->Position().Flat(), hero.ObjectEnt->Position().Flat()), 5)
+        << person->GetName();
+  }
   TownSystem::OnLeave();
   EXPECT_TRUE(RunUntil([] { return TownPerson::GetAll().empty(); }));
 }

@@ -23,7 +23,7 @@ struct NpcInfo {
 struct NpcMapPlaceRowData {
   MapKey Map_Key;
   KeyOf<"NpcSTO.NpcInfoDic"> Npc_Key;
-  float Position_X = 0, Position_Y = 0;
+  float Position_X = 0, Position_Y = 0;  // from the hero: they keep behind him
   float Npc_Size = 0;
   NpcDefaultDirectionEnum Default_Direction_Type{};
   FIELDS(NpcMapPlaceRowData, Map_Key, Npc_Key, Position_X, Position_Y, Npc_Size, Default_Direction_Type)

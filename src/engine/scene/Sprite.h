@@ -15,8 +15,16 @@ class Visual : public Component {
   Visual();
   ~Visual() override;
 
-  // Higher ones lie above; among equals those that stand further down.
-  enum Layers { OfGround = -100, OnGround = -1, Standing = 0, OfEffects, Foremost, Struck, OfNames };
+  // What lies above what; within a layer, whoever stands further down.
+  enum Layers {
+    OfGround = -100,
+    OnGround = -1,  // who sleeps there
+    Standing = 0,  // who fights, with bars and names
+    OfEffects,
+    Foremost,  // the hero and whom he meets in towns: seen whatever happens around them
+    Struck,  // who was beaten just now
+    OfNames,  // of those whom he meets
+  };
   int Order = Standing;
   virtual int OrderNow() const { return Order; }
 
