@@ -29,12 +29,13 @@ constexpr float KnockBackWay = 0.2f;
 // Where monsters wander to: about where they stand, a little nearer to the hero, and not off the field.
 constexpr Vec2 WanderReach{3, 2};
 constexpr Vec2 FieldReach{9.4f, 4};
+constexpr float BelowThePeople = 3.1f;  // of a town, who stand at its upper end
 constexpr float DriftToHero = 0.045f;  // of the way; the more, the more he kills
 constexpr float Elbowroom = 1.8f;  // more than that counts for nothing
 
-float WanderTo(float from, float reach, float fieldReach) {
+float WanderTo(float from, float reach, float low, float high) {
   const auto to = static_cast<float>(Random::Shared().Range(from - reach, from + reach));
-  return std::abs(to) <= fieldReach ? to : std::clamp(from, -fieldReach, fieldReach);
+  return to >= low && to <= high ? to : std::clamp(from, low, high);
 }
 
 // Reckoned at once.
@@ -45,10 +46,11 @@ Vec2 NextPlace(const ObjectEntity& own) {
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   const Vec2 at = own.Position().Flat();
   const Vec2 from = hero ? at + (hero->ObjectEnt->Position().Flat() - at) * DriftToHero : at;
+  const float highest = WorldObjectPeopleSystem::IsAnybodyToMeet() ? BelowThePeople : FieldReach.Y;
   Four x, y, room = Elbowroom * Elbowroom - Four{};  // squared, as all distances here
   for (size_t i = 0; i < 4; ++i) {
-    x[i] = WanderTo(from.X, WanderReach.X, FieldReach.X);
-    y[i] = WanderTo(from.Y, WanderReach.Y, FieldReach.Y);
+    x[i] = WanderTo(from.X, WanderReach.X, -FieldReach.X, FieldReach.X);
+    y[i] = WanderTo(from.Y, WanderReach.Y, -FieldReach.Y, highest);
   }
   for (const ObjectEntity* other : WorldManager::GetInstance().ObjectEntList) {
     if (other == &own) continue;

@@ -98,6 +98,11 @@ std::optional<Vec3> WorldObjectFindEnemyRandomSystem::GetEnemyPositionByRandomOr
   return positions.empty() ? std::nullopt : std::optional(positions[0]);
 }
 
+bool WorldObjectPeopleSystem::IsAnybodyToMeet() {
+  return std::ranges::any_of(
+      Everybody(), [](const ObjectEntity* entity) { return entity->ObjectEntityType == ObjectEntityEnum::Npc; });
+}
+
 int WorldObjectKillTargetNumberSystem::GetCurrentKillTargetObjectEntCount(int killTargetNumber) {
   return static_cast<int>(std::ranges::count_if(Everybody(), [&](const ObjectEntity* entity) {
     return entity->KillTargetNumber == killTargetNumber && !WorldObjectEnemyCheckSystem::IsDie(entity);

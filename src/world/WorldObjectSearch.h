@@ -37,6 +37,10 @@ struct WorldObjectFindEnemyRandomSystem {
   static std::optional<Vec3> GetEnemyPositionByRandomOrDefault(const ObjectEntity& entity);
 };
 
+struct WorldObjectPeopleSystem {
+  static bool IsAnybodyToMeet();  // the people of a town: they must be seen among those who fight
+};
+
 // How many of a wave are left.
 struct WorldObjectKillTargetNumberSystem {
   static int GetCurrentKillTargetObjectEntCount(int killTargetNumber);  // those not dead
