@@ -21,6 +21,7 @@
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectSearch.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -162,6 +163,7 @@ void PartnerEntity::SetAnimation(AvatarAnimationEnum animation) {
 }
 
 void PartnerNameTag::Draw(Painter& painter, const FollowCamera& camera) {
+  if (WorldObjectPeopleSystem::IsAnybodyToMeet()) return;  // their names count
   constexpr float width = 400, height = 40, above = 2;
   constexpr double fadeSeconds = 0.2, pause = 0.5;  // it doesn't come back between two who pass
   const TextStyle style{.Size = SmallestText,

@@ -10,6 +10,7 @@
 #include "engine/ui/UIRect.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectSearch.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -48,6 +49,8 @@ struct FlyingNumber {
   float Height;  // above it, in world units
   const NumberLook* Look;
   double Since;
+  float UpperEnd = 470;  // it begins further down, in pixels: below the bars
+  float Scale = 1;
   double CountedAt = Since;  // the last blow that was as hard
   int Count = 1;  // so many were hit
   float Drift = 0;  // to the side, while it flies, in pixels
@@ -60,7 +63,7 @@ struct FlyingNumber {
   float Age() const { return Share(CountedAt); }
 
   // Long ones are smaller: none takes more than a side of the hero.
-  float Size() const { return IsOfHit() ? std::min(Look->Size, MostWidth / Letters()) : Look->Size; }
+  float Size() const { return Scale * (IsOfHit() ? std::min(Look->Size, MostWidth / Letters()) : Look->Size); }
   float Width() const { return Size() * Letters(); }
 
  private:
@@ -68,7 +71,7 @@ struct FlyingNumber {
 };
 
 constexpr float DriftWay = 46, RiseWay = 96;  // pixels
-constexpr float UpperEnd = 470, AboveFoot = 170;  // of where they begin: between the bars
+constexpr float AboveFoot = 170;  // of the view: further down none begins
 constexpr float FreeWidth = 760;  // between the buttons on both sides
 
 // Draws all numbers itself: many come each second, and each lives shortly.
@@ -76,7 +79,10 @@ class FlyingNumbers final : public Widget {
  public:
   void Add(FlyingNumber number) {
     std::erase_if(numbers, [](const FlyingNumber& old) { return old.Age() >= 1; });
-    if (number.IsOfHit() && (Join(number) || !FindRoom(number))) return;  // without room nobody could read it
+    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+    if (!camera) return;
+    if (WorldObjectPeopleSystem::IsAnybodyToMeet()) LeaveThePeople(number, *camera);
+    if (number.IsOfHit() && (Join(number) || !FindRoom(number, *camera))) return;  // without room nobody could read it
     if (numbers.size() >= Most) numbers.pop_front();
     numbers.push_back(std::move(number));
   }
@@ -98,25 +104,29 @@ class FlyingNumbers final : public Widget {
   static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
     const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit()};
     const float room = std::max((FreeWidth - number.Width()) / 2 - DriftWay, 0.f), middle = CanvasWidth / 2;
-    return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, UpperEnd) - number.Line};
+    return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, number.UpperEnd) - number.Line};
+  }
+
+  // In a town they stand behind the hero: numbers are smaller there, and rise to his chest at most.
+  static void LeaveThePeople(FlyingNumber& number, const FollowCamera& camera) {
+    number.Scale = 0.8f;
+    number.UpperEnd = OutlineOfHero(camera).Center().Y + RiseWay;
   }
 
   // Beside the hero, else over his head or at his feet, and apart from those that were there before.
-  bool FindRoom(FlyingNumber& number) const {
-    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-    if (!camera) return true;
-    const Rect hero = OutlineOfHero(*camera);
-    const float lowerEnd = camera->View().H - AboveFoot;
-    const float unit = camera->PixelsPerUnit(), away = PlaceOf(number, *camera).X - hero.Center().X;
+  bool FindRoom(FlyingNumber& number, const FollowCamera& camera) const {
+    const Rect hero = OutlineOfHero(camera);
+    const float lowerEnd = camera.View().H - AboveFoot;
+    const float unit = camera.PixelsPerUnit(), away = PlaceOf(number, camera).X - hero.Center().X;
     const float side = away < 0 ? -1.f : 1.f, apart = (hero.W + number.Width()) / 2;
     number.Drift = DriftWay * side;
     if (std::abs(away) < apart) number.Place.X += (side * apart - away) / unit;
     for (float far = 0; far < Farthest; far += number.Size() / 2) {
       for (const float line : {far, -far}) {
         number.Line = line;
-        const Vec2 place = PlaceOf(number, *camera);
-        if (place.Y < UpperEnd || place.Y > lowerEnd || IsOn(hero, number, place)) continue;
-        if (std::ranges::none_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number, *camera); })) {
+        const Vec2 place = PlaceOf(number, camera);
+        if (place.Y < number.UpperEnd || place.Y > lowerEnd || IsOn(hero, number, place)) continue;
+        if (std::ranges::none_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number, camera); })) {
           return true;
         }
       }
