@@ -69,6 +69,7 @@ void TalkBoxUIManager::Show(GetObjectEnum panel) {
 Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
   constexpr double secondsAfter = 2;
   constexpr float apart = 20, margin = 140, widest = 560;
+  constexpr float name = 56, belowBars = 345;
   int letters = 0;
   for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
   const double start = Time.Game, length = letters * SecondsALetter + secondsAfter;
@@ -84,9 +85,9 @@ Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
     const FollowCamera& camera = *GetDataRealTime.MainCamera;
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
     const Vec2 feet = camera.ToCanvas(speaker->SeenPosition());
-    const float half = panel.Size().X / 2;
+    const float half = panel.Size().X / 2, highest = belowBars + panel.Size().Y;
     const float foot = isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart)
-                               : std::min(feet.Y - head, HeadOfHero(camera)) - apart;
+                               : std::max(std::min(feet.Y - head - name, HeadOfHero(camera)) - apart, highest);
     panel.Offset = {std::clamp(feet.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
                     foot - CanvasHeight()};
     co_await NextFrame{};
