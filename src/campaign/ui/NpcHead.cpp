@@ -2,7 +2,7 @@
 
 #include "campaign/Npcs.h"
 #include "campaign/Relations.h"
-#include "common/items/GetSprite.h"
+#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/NpcSTO.h"
 #include "engine/scene/Object.h"
@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
 
@@ -39,14 +40,30 @@ void NpcHead::ShowHearts(Object& head, std::string_view npcKey) {
   head.Find("Set_Hearts")->Get<Text>()->SetText(hearts);
 }
 
-std::string NpcHead::Goods(const std::vector<std::string>& packKeys) {
-  std::string text;
+void NpcGoods::Make(Object& parent) {
+  constexpr float size = 98;  // nine of them fit
+  slots.Make(
+      "ItemSlot", parent,
+      [](UIBase& slot) {
+        UIRect::Of(slot.GetObject())->SetSize({size, size});
+      },
+      [](UIBase& slot, const std::string& itemKey) {
+        const int64_t have = ItemInventoryRecordSystem::GetItemAmount(itemKey);
+        Kit::Item shown = Kit::ItemOf(itemKey, have);
+        if (have == 0) shown.Amount = "<color=#ff8d7d>0</color>";
+        Kit::Fill(slot.GetObject(), shown);
+        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        button.Click.Clear();
+        button.Click.Add(&slot, [itemKey] { Alert::ItemInfo::Key(itemKey); });
+      });
+}
+
+void NpcGoods::Show(const std::vector<std::string>& packKeys) {
+  std::vector<std::string> keys;
   for (const ItemInventoryStruct& item : ItemAmounts(ItemPackSystem::GetItemPackList(packKeys))) {
-    const int64_t have = ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
-    text += (text.empty() ? "" : "   ") + ("<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> ") +
-            GetWord::ShortNumberNoDot(have);
+    keys.push_back(item.ItemKey);
   }
-  return text;
+  slots.Show(std::move(keys));
 }
 
 }  // namespace Tovalen

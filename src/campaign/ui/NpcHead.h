@@ -1,6 +1,7 @@
 // The head of every window in which one deals with somebody of a town: who it is, and what he says.
 #pragma once
 
+#include "common/ui/SlotList.h"
 #include "engine/LiveText.h"
 
 namespace Tovalen {
@@ -16,9 +17,16 @@ LiveText Name(const std::string& nameKey, const std::string& introKey);  // the 
 void Fill(Object& head, std::string_view npcKey, const LiveText& talk);
 void ShowHearts(Object& head, std::string_view npcKey);  // as they are now
 
-// How much the player has of what these packs ask for: "🍂 12  🧶 3".
-std::string Goods(const std::vector<std::string>& packKeys);
-
 }  // namespace NpcHead
+
+// How much the player has of what is asked for there, below the head. A touch tells where more of it is found.
+class NpcGoods {
+ public:
+  void Make(Object& parent);
+  void Show(const std::vector<std::string>& packKeys);
+
+ private:
+  SlotList<UIBase, std::string> slots;  // by item
+};
 
 }  // namespace Tovalen

@@ -1,7 +1,6 @@
 #include "campaign/ui/NpcRecipeUI.h"
 
 #include "campaign/Recipes.h"
-#include "campaign/ui/NpcHead.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -36,6 +35,7 @@ UpgradeRow RowOf(const std::string& recipeKey) {
 }  // namespace
 
 void NpcRecipeUIManager::OnInit() {
+  goods.Make(SlotContentOf(SlotContentEnum::Slot_Content_Goods));
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcRecipeUIManager::OnCloseUI});
   recipes.Make(SlotContentOf(SlotContentEnum::Slot_Content_Recipes), MaterialRecipes, &RowOf,
                [this](const std::string& recipeKey) {
@@ -68,7 +68,7 @@ void NpcRecipeUIManager::OnRefreshUI() {
   for (const std::string& key : Info::GetRecipeKeyList(npcKey)) {
     needs.push_back(Info::GetRecipeInfo(key).Need_Item_Pack_Key);
   }
-  TextOf(TextEnum::Set_Goods).SetText(NpcHead::Goods(needs));
+  goods.Show(needs);
 }
 
 }  // namespace Tovalen

@@ -1,6 +1,7 @@
 // What somebody of a town makes of what is found along the road.
 #pragma once
 
+#include "campaign/ui/NpcHead.h"
 #include "common/ui/Screen.h"
 #include "progress/ui/UpgradeView.h"
 
@@ -9,9 +10,9 @@ namespace Tovalen {
 class NpcRecipeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
-  WIDGETS(TextEnum, Set_Name, Set_Goods)
+  WIDGETS(TextEnum, Set_Name)
   WIDGETS(WindowEnum, Window_Main)
-  WIDGETS(SlotContentEnum, Slot_Content_Recipes)
+  WIDGETS(SlotContentEnum, Slot_Content_Goods, Slot_Content_Recipes)
   WIDGETS(GetObjectEnum, Get_Head)
 
   void OnInit();
@@ -23,6 +24,7 @@ class NpcRecipeUIManager : public UIBase {
   void ShowTalk(const std::string& recipeKey);  // how it's made
 
   std::string npcKey;
+  NpcGoods goods;
   UpgradeList recipes;
 };
 

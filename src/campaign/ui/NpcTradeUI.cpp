@@ -1,7 +1,6 @@
 #include "campaign/ui/NpcTradeUI.h"
 
 #include "campaign/Npcs.h"
-#include "campaign/ui/NpcHead.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
@@ -45,6 +44,7 @@ void FillTrade(NpcTradeSlotUIEntity& slot, const std::string& key) {
 }  // namespace
 
 void NpcTradeUIManager::OnInit() {
+  goods.Make(SlotContentOf(SlotContentEnum::Slot_Content_Goods));
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcTradeUIManager::OnCloseUI});
   trades.Make(
       "NpcTradeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Trades),
@@ -75,7 +75,7 @@ void NpcTradeUIManager::OnRefreshUI() {
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(trades.Rows().empty());
   std::vector<std::string> needs;
   for (const std::string& key : trades.Rows()) needs.push_back(Info::GetNpcTradeInfo(key).Trade_Need_Item_Pack_Key);
-  TextOf(TextEnum::Set_Goods).SetText(NpcHead::Goods(needs));
+  goods.Show(needs);
   trades.Refresh();
 }
 

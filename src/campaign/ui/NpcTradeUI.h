@@ -1,6 +1,7 @@
 // What somebody of a town gives for what is found along the road.
 #pragma once
 
+#include "campaign/ui/NpcHead.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 
@@ -17,9 +18,9 @@ class NpcTradeSlotUIEntity : public UIBase {
 class NpcTradeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
-  WIDGETS(TextEnum, Set_Name, Set_Goods)
+  WIDGETS(TextEnum, Set_Name)
   WIDGETS(WindowEnum, Window_Main)
-  WIDGETS(SlotContentEnum, Slot_Content_Trades)
+  WIDGETS(SlotContentEnum, Slot_Content_Goods, Slot_Content_Trades)
   WIDGETS(GetObjectEnum, Get_Head, Get_Empty)
 
   void OnInit();
@@ -31,6 +32,7 @@ class NpcTradeUIManager : public UIBase {
   void OnTradeButton(const std::string& tradeKey);
 
   std::string npcKey;
+  NpcGoods goods;
   SlotList<NpcTradeSlotUIEntity, std::string> trades;
 };
 
