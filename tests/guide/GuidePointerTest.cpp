@@ -17,6 +17,7 @@
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
 #include "dragon/Dragon.h"
+#include "engine/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Spotlight.h"
@@ -343,6 +344,7 @@ TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   Run(3);
   follow([] { return Pointed() == "Button_Slot_Machine_Play"; });  // at the door of the next one
+  Random::Shared().Seed(7);  // no luck: it stays shut
   follow([] { return CampaignRecordSystem::GetPlayPoint() < 2; });
   Run(1);
   EXPECT_NE(GuideQuestManager::GetInstance().Play.QuestKey, "GQ_Campaign_5");  // another one meanwhile
