@@ -26,7 +26,7 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
   const ItemInventoryData reward = GeneralBossInfoSystem::GetRewardItemData(ToInt32(step.Goal));
   const ClaimState state = Claim::StateOf(GeneralBossSteps, step);
   TextOf(TextEnum::Set_Step_Level).SetText(GetWord::Key("Lang_Content_General_Boss_Step", {step.Key}));
-  TextOf(TextEnum::Set_Amount).SetText(GetWord::ShortNumber(reward.Amount));
+  TextOf(TextEnum::Set_Amount).SetText("×" + GetWord::ShortNumber(reward.Amount));
   ImageOf(ImageEnum::Set_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
   ButtonOf(ButtonEnum::Button_Claim).SetStyle(state == ClaimState::Possible ? "row-due" : "row-coming");
   ObjectOf(GetObjectEnum::Get_Claim_Layer).SetActive(state == ClaimState::Claimed);
