@@ -97,13 +97,14 @@ TEST_F(LoadTest, IslandsAndPartiesAgreeWhoIsThere) {
 TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
   const int maxStage = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
   const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
+  const std::string ability = AbilitySTO::GetInstance().GoldUpDic.Keys().front();
   const int classes = static_cast<int>(AbilitySTO::GetInstance().ClassChallengeInfoDic.size());
   const struct {
-    int Saved, Stage, Level, GearLevel, Amount, Class;
-  } cases[] = {{INT_MIN, 1, 1, 1, 0, 0},
-               {0, 1, 1, 1, 0, 0},
-               {5, 5, 5, 5, 5, 5},
-               {INT_MAX, maxStage, maxLevel, INT_MAX / 2, INT_MAX, classes}};
+    int Saved, Stage, Level, GearLevel, Amount, AbilityLevel, Class;
+  } cases[] = {{INT_MIN, 1, 1, 1, 0, 0, 0},
+               {0, 1, 1, 1, 0, 0, 0},
+               {5, 5, 5, 5, 5, 5, 5},
+               {INT_MAX, maxStage, maxLevel, INT_MAX / 2, INT_MAX, INT_MAX / 2, classes}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Saved);
     PlayerData player;
@@ -115,6 +116,7 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
       gear[key] = {.ItemKey = key, .IsGet = key != std::string("Item_Weapon_01"), .Level = test.Saved, .IsEquip = true};
     }
     player.PlayerInventoryUseData.ItemInventoryDic["Item_Gold"].Amount = test.Saved;
+    player.PlayerTitleUseData.AbilityInventoryDic[ability].Level = test.Saved;
     player.ContentPlayUseData.ClassChallengeLevel = test.Saved;
     ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
     EXPECT_EQ(player.MainStagePlayUseData.StageLevel, test.Stage);
@@ -122,6 +124,7 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
     EXPECT_EQ(player.PlayerTitleUseData.Level, test.Level);
     EXPECT_EQ(player.PlayerTitleUseData.NowExp, test.Amount);
     EXPECT_EQ(player.PlayerInventoryUseData.ItemInventoryDic.at("Item_Gold").Amount, test.Amount);
+    EXPECT_EQ(player.PlayerTitleUseData.AbilityInventoryDic.at(ability).Level, test.AbilityLevel);
     EXPECT_EQ(player.ContentPlayUseData.ClassChallengeLevel, test.Class);
     EXPECT_EQ(gear.at("Item_Weapon_02").Level, test.GearLevel);
     EXPECT_FALSE(gear.at("Item_Weapon_01").IsEquip);  // isn't owned
