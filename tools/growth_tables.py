@@ -114,7 +114,7 @@ BLESSINGS = {"Attack": ("AttackBuffPerStat", "Buff_Damage", 0.2, 0.02), "Gold": 
              "Exp": ("GetExpPerStat", "", 0.2, 0.02)}  # stat, picture, at first, more with each level
 BLESSING_SECONDS = 1800
 BLESSINGS_A_LEVEL = 10
-BLESSING_LEVELS = 60
+BLESSING_LEVELS = 40
 VIP_BLESSINGS = [10, 30, 60, 100, 200, 300, 500, 800, 1200, 2000]  # used in all
 VIP_ATTACK = 0.02
 

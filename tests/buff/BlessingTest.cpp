@@ -4,6 +4,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/SkillRecords.h"
+#include "data/tables/BlessingBuffSTO.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "stat/StatBattleData.h"
@@ -65,12 +66,13 @@ TEST_F(BlessingTest, StrengthensForItsTimeOnly) {
 }
 
 TEST_F(BlessingTest, UsesRaiseLevels) {
+  const int most = BuffBlessingInfoSystem::GetBuffInfo(Attack).Buff_Max_Level;
   struct Case {
-    int Uses, Level, Now, Need;  // of the blessing: a level for each 10, 60 levels
+    int Uses, Level, Now, Need;  // of the blessing: a level for each 10
     int VipLevel, VipNow, VipNeed;  // from 10, 30, 60 ... 2000 uses on
   };
   for (const Case& c : {Case{0, 0, 0, 10, 0, 0, 10}, Case{10, 1, 0, 10, 1, 0, 20}, Case{29, 2, 9, 10, 1, 19, 20},
-                        Case{30, 3, 0, 10, 2, 0, 30}, Case{2000, 60, 0, 0, 10, 0, 0}}) {
+                        Case{30, 3, 0, 10, 2, 0, 30}, Case{2000, most, 0, 0, 10, 0, 0}}) {
     SCOPED_TRACE(c.Uses);
     BuffBlessingRecordSystem::GetBuffData(Attack).BuffExp = c.Uses;
     GetData::PlayerBuffData().BuffVipExp = c.Uses;
