@@ -13,6 +13,7 @@
 #include "world/Fallen.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
@@ -84,7 +85,7 @@ void BlowSystem::OnStrike(PlayerEntity& striker) {
   if (!target || !camera) return;
   const ObjectEntity& own = *striker.ObjectEnt;
   const Vec2 way = (target->BodyObject->Position() - own.Position()).Flat();
-  own.BodyObject->LocalScale.X = way.X > 0 ? -1.f : 1.f;
+  PlayerAvatarDirectionSystem::OnSetDirection(striker, way);
   constexpr float middle = 0.45f, leastAcross = 0.25f;
   const float down = -way.Y * camera->Tilt + (HeightOf(own) - HeightOf(*target)) * middle;
   const float angle = std::atan2(down, std::max(std::abs(way.X), leastAcross)) * 180 / 3.14159265f;
