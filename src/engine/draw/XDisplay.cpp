@@ -18,7 +18,7 @@ int EndWithDisplay(Display*) {
   std::_Exit(EXIT_FAILURE);  // the game still lies on the stack: nothing may be taken apart
 }
 
-// Somebody else has destroyed the window.
+// Any error ends a program, mostly since somebody else has destroyed its window.
 int EndWithWindow(Display* lost, XErrorEvent*) {
   return EndWithDisplay(lost);
 }
