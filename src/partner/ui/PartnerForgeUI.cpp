@@ -1,6 +1,7 @@
 #include "partner/ui/PartnerForgeUI.h"
 
 #include "common/GetDateTime.h"
+#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
@@ -45,6 +46,12 @@ bool IsReady(const std::string& ruleKey) {
   return CountPieces(ruleKey) >= RuleOf(ruleKey).Required_Gear_Count;
 }
 
+// Three of the best pieces only become another one of their grade: no arrow points at that.
+bool IsGain(const std::string& ruleKey) {
+  const ForgeSynthRowData& rule = RuleOf(ruleKey);
+  return IsReady(ruleKey) && GetItemInfo::GetClassGrade(rule.Result_Gear_Key) > rule.Required_Input_Gear_Grade;
+}
+
 // "30 min", "8 h", "1 d"
 LiveText RoundTime(int seconds) {
   constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
@@ -60,7 +67,7 @@ void ShowRecipe(Slot& slot, const std::string& key) {
 
 void ShowRule(Slot& slot, const std::string& key) {
   Kit::FillCopies(slot.GetObject(), CountPieces(key), RuleOf(key).Required_Gear_Count);
-  slot.GetObject().Find("Get_Grow")->SetActive(IsReady(key));
+  slot.GetObject().Find("Get_Grow")->SetActive(IsGain(key));
 }
 
 // "Oak staff Lv.12", a line for each that somebody has paid for; blank: none.
@@ -147,7 +154,7 @@ void PartnerForgeUIManager::OnInit() {
 void PartnerForgeUIManager::OnOpenUI() {
   recipeOnAnvil = FirstOf(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None),
                           [](const auto&) { return true; });
-  ruleOnAnvil = FirstOf(PartnerSTO::GetInstance().ForgeSynthDic.Keys(), &IsReady);
+  ruleOnAnvil = FirstOf(PartnerSTO::GetInstance().ForgeSynthDic.Keys(), &IsGain);
   const std::string material = PriceOf(recipeOnAnvil).begin()->ItemKey;
   ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(material));
   ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), material);
