@@ -20,6 +20,8 @@
 namespace Tovalen {
 namespace {
 
+constexpr int MuchToSpendMinutes = 60;
+
 // Whole minutes, as far as they are paid.
 int MinutesAway() {
   const SettingSTO& setting = SettingSTO::GetInstance();
@@ -59,7 +61,7 @@ void IdleRewardSystem::OnCheckAndPay() {
                   .Show =
                       [&] {
                         IdleRewardUIMgr->OnPaid(reward, minutes);
-                        AlarmManager::OnTellAgain();  // there is much to spend
+                        if (minutes >= MuchToSpendMinutes) AlarmManager::OnTellAgain();
                       },
                   .Log =
                       [minutes] {
