@@ -164,6 +164,12 @@ void MenuEntryList::OnRefresh() {
     if (entry.Show_Type == place && MenuEntrySystem::IsShown(key)) shown.push_back(key);
   }
   slots.Show(std::move(shown));
+  if (place != MainMenuShowEnum::Menu) return;
+  std::vector<std::pair<Object*, Lock>> cards;
+  for (size_t i = 0; i < slots.Rows().size(); ++i) {
+    cards.emplace_back(&slots.Slots()[i]->GetObject(), MenuEntrySystem::LockOf(slots.Rows()[i]));
+  }
+  ShowWhatOpensNext(cards);
 }
 
 }  // namespace Tovalen

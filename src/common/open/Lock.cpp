@@ -7,6 +7,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 
@@ -42,14 +43,31 @@ LiveText Lock::Why() const {
   return {};
 }
 
+int Lock::MissingClass() const {
+  return Find() == Cause::Class ? *NeededClass() : 0;
+}
+
 LiveText Lock::Sign() const {
-  return Find() == Cause::Class ? GetWord::Key("Lang_Default_Class_N", {*NeededClass()}) : LiveText();
+  const int missing = MissingClass();
+  return missing ? GetWord::Key("Lang_Default_Class_N", {missing}) : LiveText();
 }
 
 bool Lock::IsOpenOrTell() const {
   const LiveText why = Why();
   if (!why.empty()) Alert::FlowNotice::Text(why);
   return why.empty();
+}
+
+void ShowWhatOpensNext(std::span<const std::pair<Object*, Lock>> cards) {
+  int next = std::numeric_limits<int>::max();
+  for (const auto& [card, lock] : cards) {
+    if (const int missing = lock.MissingClass()) next = std::min(next, missing);
+  }
+  for (const auto& [card, lock] : cards) {
+    const bool isNext = lock.MissingClass() == next;
+    card->Find("Get_Frame")->Get<Image>()->SetBox(isNext ? "card-next" : "card-frame");
+    card->Find("Get_Sign")->Get<Image>()->SetBox(isNext ? "chip-gold" : "chip-ink");
+  }
 }
 
 }  // namespace Tovalen

@@ -6,10 +6,14 @@
 //   row.WhyLocked = lock.Why();  // "Opens at class 6: Battle → Class challenge"
 #pragma once
 
+#include <span>
+
 #include "data/enums/ServerEnums.h"
 #include "engine/LiveText.h"
 
 namespace Tovalen {
+
+class Object;
 
 struct Lock {
   std::string OpenKey;  // a row of OpenSTO, which names the class
@@ -21,6 +25,7 @@ struct Lock {
   bool IsOpen() const { return Find() == Cause::None; }
   bool IsOpenOrTell() const;
   LiveText Why() const;  // blank: it is open
+  int MissingClass() const;  // 0: it waits for none
   LiveText Sign() const;  // "Class 6", where there is no room for more; blank: no class is missing
 
  private:
@@ -28,5 +33,8 @@ struct Lock {
   Cause Find() const;
   std::optional<int> NeededClass() const;
 };
+
+// Of cards with a Get_Frame and a Get_Sign, those that open next have both in gold.
+void ShowWhatOpensNext(std::span<const std::pair<Object*, Lock>> cards);
 
 }  // namespace Tovalen

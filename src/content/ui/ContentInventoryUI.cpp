@@ -102,6 +102,7 @@ void ContentInventoryUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, [this] {  // also while one of the places lies over it
                                       first.Refresh();
                                       others.Refresh();
+                                      ShowNext();
                                     }});
 }
 
@@ -110,7 +111,16 @@ void ContentInventoryUIManager::OnOpenUI() {
   const auto second = keys.begin() + std::min<std::ptrdiff_t>(1, std::ssize(keys));
   others.Show({second, keys.end()});
   first.Show({keys.begin(), second});
+  ShowNext();
   ShowScreen({this, &ContentInventoryUIManager::OnCloseUI});
+}
+
+void ContentInventoryUIManager::ShowNext() {
+  std::vector<std::pair<Object*, Lock>> cards;
+  for (const auto* list : {&first, &others}) {
+    for (const auto* slot : list->Slots()) cards.emplace_back(&slot->GetObject(), LockOf(slot->ContentKey));
+  }
+  ShowWhatOpensNext(cards);
 }
 
 void ContentInventoryUIManager::OnContentButton(const std::string& contentKey) {

@@ -42,6 +42,7 @@ class ContentInventoryUIManager : public UIBase {
 
  private:
   void OnContentButton(const std::string& contentKey);
+  void ShowNext();
 
   SlotList<ContentInventorySlotUIEntity, std::string> first, others;  // the first one is as wide as two
 };
