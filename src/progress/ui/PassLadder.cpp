@@ -31,7 +31,8 @@ bool CanClaim(ClaimState state) {
 
 bool PassLadder::Row::operator==(const Row& other) const {
   return Step.Key == other.Step.Key && Step.Goal == other.Step.Goal && Step.PackKeys == other.Step.PackKeys &&
-         States == other.States && IsReached == other.IsReached && IsNextReached == other.IsNextReached;
+         States == other.States && IsReached == other.IsReached && IsNext == other.IsNext &&
+         IsNextReached == other.IsNextReached;
 }
 
 void PassLadder::Make(Object& content, Press onClaim) {
@@ -63,6 +64,7 @@ void PassLadder::Show(ClaimTrack shown, const LiveText& words) {
     Row row{.States = {Claim::StateOf(track, step, Free), Claim::StateOf(track, step, Bonus)},
             .IsReached = step.Count >= step.Goal};
     row.Step = std::move(step);
+    row.IsNext = !row.IsReached && (newRows.empty() || newRows.back().IsReached);
     if (!newRows.empty()) newRows.back().IsNextReached = row.IsReached;
     newRows.push_back(std::move(row));
   }
@@ -136,7 +138,7 @@ void PassLadder::FillSide(Object& slot, const Row& row, Column column) const {
   Kit::Fill(*slot.Find(lane.Slot), item);
   slot.Find(lane.Button)->SetActive(CanClaim(state));
   slot.Find(lane.Glow)->SetActive(CanClaim(state));
-  slot.Find(lane.Coming)->SetActive(state == ClaimState::Coming);
+  slot.Find(lane.Coming)->SetActive(state == ClaimState::Coming && !row.IsNext);
   slot.Find(lane.Lock)->SetActive(state != ClaimState::Claimed && (!row.IsReached || isWaitingForPass));
 }
 

@@ -32,6 +32,7 @@ class PassLadder {
     ClaimStep Step;  // without a key: the notice
     std::array<ClaimState, 2> States{};
     bool IsReached = false, IsNextReached = false;
+    bool IsNext = false;  // the first one that wasn't reached, which is seen in full light
     bool operator==(const Row& other) const;
   };
   void Fill(UIBase& slot, const Row& row);
