@@ -88,7 +88,8 @@ LiveText LimitText(const ShopPackageInfo& info, const OfferRow& row) {
 LiveText PriceText(const ShopPackageInfo& info, const OfferRow& row) {
   if (info.Purchase_Type == PurchaseEnum::Cash) return row.Price;
   if (row.WaitSeconds > 0) return GetDateTime::GetSecondsToMs(row.WaitSeconds);
-  return GetWord::Key(row.IsForFilm ? "Lang_Shop_Inventory_Button_Ad" : "Lang_Shop_Inventory_Button_Free");
+  if (!row.IsForFilm) return GetWord::Key("Lang_Shop_Inventory_Button_Free");
+  return LiveText::Of([] { return "<picture=📺> " + GetWord::Key("Lang_Shop_Inventory_Button_Ad"); });
 }
 
 OfferRow RowOfOffer(const std::string& key) {

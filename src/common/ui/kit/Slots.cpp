@@ -123,7 +123,9 @@ void Fill(Object& slot, const Quest& quest) {
   parts["Set_Progress_Gauge"].Get<Image>()->Fill = static_cast<float>(now) / static_cast<float>(goal);
   parts["Set_Progress_Gauge"].Get<Image>()->SetBox(now < goal ? "bar-gold" : "bar-green");
   parts.Write("Set_Claim", quest.Claim);
-  parts["Claim_Button"].Get<Button>()->Interactable = now == goal && !quest.Reward.IsClaimed;
+  const bool canClaim = now == goal && !quest.Reward.IsClaimed;
+  parts["Claim_Button"].Get<Button>()->Interactable = canClaim;
+  parts.Box("Get_Card", canClaim ? "own" : "card");
 }
 
 void Fill(Object& slot, const Ranked& ranked) {
