@@ -40,6 +40,13 @@ void FillStat(Object& slot, StatEnum stat, const std::string& value) {
   slot.Find("Set_Value")->Get<Text>()->SetText(value);
 }
 
+// What adds nothing yet steps back.
+void FillPart(Object& slot, StatEnum stat, double amount) {
+  constexpr float Faint = 0.45f;
+  FillStat(slot, stat, GetWord::UnitValue(stat, amount));
+  UIRect::Of(slot)->Alpha = amount > 0 ? 1 : Faint;
+}
+
 }  // namespace
 
 void PlayerInfoUIManager::OnInit() {
@@ -70,14 +77,14 @@ void PlayerInfoUIManager::OnRefreshUI() {
   size_t groups = 0, row = 0;
   for (const auto& [key, info] : PlayerSTO::GetInstance().PlayerStatUiInfoDic) {
     const StatEnum stat = info.Stat_Type;
-    const std::string value = GetWord::UnitValue(stat, total.GetStatValue(stat));
+    const double amount = total.GetStatValue(stat);
     if (groups == 0 || std::ranges::find(GroupHeads, stat) != std::end(GroupHeads)) {
       Object& head = SlotAt(list, groups++, "HeroStats");
       head.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::StatIcon(stat));
-      FillStat(head, stat, value);
+      FillStat(head, stat, GetWord::UnitValue(stat, amount));
       row = 0;
     } else {
-      FillStat(SlotAt(*list.Child(groups - 1).Find("Slot_Content_Stats"), row++, "HeroStat"), stat, value);
+      FillPart(SlotAt(*list.Child(groups - 1).Find("Slot_Content_Stats"), row++, "HeroStat"), stat, amount);
     }
   }
 }
