@@ -34,7 +34,10 @@ void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const 
   ClaimView::ShowBar(bar, bonuses, afterClaim, ClaimView::Touch::OnOneThatIsDue);
   const std::vector<ClaimStep> steps = bonuses.GetSteps();
   if (steps.empty()) return;
-  points.SetText(FormatNumber(steps.back().Count, "0") + "/" + FormatNumber(steps.back().Goal, "0"));
+  const double count = steps.back().Count, goal = steps.back().Goal;
+  const double rounds = goal > 0 ? std::floor(count / goal) : 0;  // that wait, each with all its gifts
+  const std::string gifts = rounds > 1 ? "<picture=🎁>×" + FormatNumber(rounds, "0") + "  " : "";
+  points.SetText(gifts + FormatNumber(count, "0") + "/" + FormatNumber(goal, "0"));
 }
 
 void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows, Button& play) {
