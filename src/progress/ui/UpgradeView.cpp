@@ -32,13 +32,14 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
                                               {FormatNumber(level, "#,##0"), GetWord::ShortNumberNoDot(maximum)}));
   slot.TextOf(Set_Before).SetText(row.ValueAt(slot.Key, level));
   slot.TextOf(Set_After).SetText(step > 0 ? row.ValueAt(slot.Key, level + step) : "");
-  slot.ObjectOf(Get_Arrow).SetActive(step > 0);
+  const bool canGrow = Upgrade::Check(track, slot.Key, levels) == UpgradeState::Possible;
+  slot.ObjectOf(Get_Arrow).SetActive(step > 0 && !canGrow);
+  slot.ObjectOf(Get_Grow).SetActive(canGrow);
   slot.TextOf(Set_What).SetText(row.What);
   slot.TextOf(Set_Step).SetText("+" + std::to_string(step));
-  slot.TextOf(Set_Step).GetObject().SetActive(step > 0);
+  slot.TextOf(Set_Step).GetObject().SetActive(step > 0 && step < levels);  // else it is what the player chose
   FillCost(slot.TextOf(Set_Cost), slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button), track, slot.Key,
            levels);
-  slot.ObjectOf(Get_Grow).SetActive(Upgrade::Check(track, slot.Key, levels) == UpgradeState::Possible);
   const bool isLocked = !row.WhyLocked.empty();
   slot.ObjectOf(Get_Lock).SetActive(isLocked);
   for (const auto text : {Set_Level, Set_What}) slot.TextOf(text).GetObject().SetActive(!isLocked);
