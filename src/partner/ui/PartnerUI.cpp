@@ -80,9 +80,10 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
   ObjectOf(GetObjectEnum::Get_Foot).SetActive(isOwned);
   if (!isOwned) ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Equip).SetActive(PartnerCheckSystem::IsEquipPartner(partnerKey));
-  ObjectOf(GetObjectEnum::Get_New_Icon_Tier)
-      .SetActive(PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey) ||
-                 PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey));
+  Object& nextStar = ObjectOf(GetObjectEnum::Get_New_Icon_Tier);
+  nextStar.Get<Image>()->SetPicture(Kit::StarPicture(PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey) + 1));
+  nextStar.SetActive(PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey) ||
+                     PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey));
   ObjectOf(GetObjectEnum::Get_New_Icon_Level_Upgrade_Layer)
       .SetActive(PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(partnerKey));
 }

@@ -46,6 +46,7 @@ void FillPieces(Object& slot, std::string_view partnerKey) {
   const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
   const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
   Object& gauge = *slot.Find("Set_Amount_Gauge");
+  gauge.Get<Image>()->SetBox(held < needed ? "bar-gold" : "bar-green");
   gauge.Get<Image>()->Fill = needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 1;
   gauge.Find("Set_Amount")
       ->Get<Text>()

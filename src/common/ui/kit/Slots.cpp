@@ -53,15 +53,22 @@ int64_t OwnedAmount(std::string_view itemKey) {
   return item ? item->Amount.Get() : 0;
 }
 
+int ColorOf(int star) {
+  return std::clamp((star - 1) / StarsOfAColor, 0, StarColors - 1);
+}
+
 }  // namespace
 
+std::string StarPicture(int star) {
+  return "Partner_Star_" + std::to_string(ColorOf(star) + 1);
+}
+
 void SetStars(Object& row, int count) {
-  const int color = std::clamp((count - 1) / StarsOfAColor, 0, StarColors - 1);
-  const auto shown = static_cast<size_t>(std::max(count - color * StarsOfAColor, 0));
+  const auto shown = static_cast<size_t>(std::max(count - ColorOf(count) * StarsOfAColor, 0));
   while (row.ChildCount() < shown) MakeSlot("Star", row);
   for (size_t i = 0; i < row.ChildCount(); ++i) {
     row.Child(i).SetActive(i < shown);
-    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture("Partner_Star_" + std::to_string(color + 1));
+    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture(StarPicture(count));
   }
   row.SetActive(shown > 0);
 }

@@ -34,6 +34,7 @@ void Fill(Object& slot, const Item& item);
 
 // A row of stars: five of a colour, then those of the next one take their place.
 void SetStars(Object& row, int count);
+std::string StarPicture(int star);  // the first is 1
 
 // "Set_Copies" of a slot and its gauge: those that are there, and those that merging takes.
 void FillCopies(Object& slot, int64_t copies, int64_t need);
