@@ -30,8 +30,7 @@ void AddDots() {
   AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);
-  LightForSelected(Partner_Promotion, &PartnerCheckSystem::IsPossiblePartnerTierUpgrade);
-  LightForSelected(Partner_Promotion, &PartnerTranscendenceCheckSystem::IsPossibleTranscendence);
+  LightForSelected(Partner_Promotion, &PartnerStarSystem::IsNextPossible);
 }
 
 }  // namespace

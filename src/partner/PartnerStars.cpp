@@ -38,6 +38,11 @@ bool Rise(std::string_view partnerKey, ItemAmounts price, std::function<void()> 
 
 }  // namespace
 
+bool PartnerStarSystem::IsNextPossible(std::string_view partnerKey) {
+  return PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey) ||
+         PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey);
+}
+
 bool PartnerStarSystem::TryStarTierUpgrade(std::string_view partnerKey) {
   if (!PartnerCheckSystem::IsGetPartner(partnerKey) || PartnerCheckSystem::IsTierMax(partnerKey)) return false;
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(partnerKey);

@@ -11,6 +11,7 @@ struct StatData;
 
 // Who lacks something for a step is told what.
 struct PartnerStarSystem {
+  static bool IsNextPossible(std::string_view partnerKey);  // of either kind
   static bool TryStarTierUpgrade(std::string_view partnerKey);
   static int OnStarAllTierUpgrade();  // everybody, as far as their pieces go; how many stars that gave
 };

@@ -60,7 +60,6 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
   if (isFull) return;
   ButtonOf(ButtonEnum::Button_Upgrade).SetStyle(kind == LowestKind() ? "gold" : "blue");
   const ItemInventoryStruct price = Info::GetPrice(kind, count);  // of those that are left, if it is fewer
-  TextOf(TextEnum::Set_Step).SetText("+" + std::to_string(count));
   TextOf(TextEnum::Set_Need_Amount).SetText(Price::Text(price));
 }
 

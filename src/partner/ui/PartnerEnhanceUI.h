@@ -10,7 +10,7 @@ namespace Tovalen {
 class PartnerEnhanceSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Upgrade)
-  WIDGETS(TextEnum, Set_Stat_Name, Set_Stat_Value, Set_Level, Set_Step, Set_Need_Amount)
+  WIDGETS(TextEnum, Set_Stat_Name, Set_Stat_Value, Set_Level, Set_Need_Amount)
   WIDGETS(ImageEnum, Set_Stat_Icon)
   WIDGETS(GetObjectEnum, Get_Max_Layer)
 

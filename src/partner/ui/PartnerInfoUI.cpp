@@ -182,8 +182,8 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
                                            : "Lang_Partner_UI_Button_Star_Upgrade"));
   Button& star = ButtonOf(ButtonEnum::Button_W_Partner_Star_Upgrade);
   star.Interactable = PartnerCheckSystem::IsGetPartner(partnerKey) && !IsStarAtMaximum();
-  const bool isOn = isTranscending || PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey);
-  star.SetStyle(isOn ? "gold" : "off");  // it tells why
+  const bool isPossible = PartnerStarSystem::IsNextPossible(partnerKey);
+  star.SetStyle(isPossible ? "gold" : isTranscending ? "blue" : "off");  // it tells why, or what is needed
 }
 
 bool PartnerInfoUIManager::IsStarAtMaximum() const {
@@ -195,7 +195,7 @@ bool PartnerInfoUIManager::IsStarAtMaximum() const {
 void PartnerInfoUIManager::ShowWayPastLevelMaximum() {
   const bool canRiseByStars = IsLevelAtMaximum(partnerKey) && !IsStarAtMaximum();
   Button& level = ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade);
-  level.SetStyle(canRiseByStars ? "off" : "blue");
+  level.SetStyle(canRiseByStars ? "off" : PartnerStarSystem::IsNextPossible(partnerKey) ? "blue" : "gold");
   if (!canRiseByStars) return;
   level.Interactable = true;
   TextOf(TextEnum::Set_Level_Cost).SetText(GetWord::Key("Lang_Partner_UI_Button_W_Partner_Max_Level"));

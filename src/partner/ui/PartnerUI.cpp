@@ -82,8 +82,7 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
   ObjectOf(GetObjectEnum::Get_Equip).SetActive(PartnerCheckSystem::IsEquipPartner(partnerKey));
   Object& nextStar = ObjectOf(GetObjectEnum::Get_New_Icon_Tier);
   nextStar.Get<Image>()->SetPicture(Kit::StarPicture(PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey) + 1));
-  nextStar.SetActive(PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey) ||
-                     PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey));
+  nextStar.SetActive(PartnerStarSystem::IsNextPossible(partnerKey));
   ObjectOf(GetObjectEnum::Get_New_Icon_Level_Upgrade_Layer)
       .SetActive(PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(partnerKey));
 }
