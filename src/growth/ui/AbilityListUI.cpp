@@ -65,6 +65,8 @@ Object* AbilityListUIManager::FindNextPress() const {
 void AbilityListUIManager::OnRefreshUI() {
   slots.Levels = Steps.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Chosen()));
   slots.Refresh();
+  const std::string next = AbilityCheckSystem::FindCheapest(*track, keys);
+  for (const std::string& key : keys) slots.FindButton(key)->Get<Button>()->SetStyle(key == next ? "gold" : "blue");
   using Reset = AbilityStatPointResetSystem;
   ButtonOf(ButtonEnum::Button_Stat_Point_Reset).SetStyle(Reset::IsOpen() && Reset::IsAnySpent() ? "grey" : "off");
 }

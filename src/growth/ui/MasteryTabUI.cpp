@@ -46,6 +46,8 @@ void MasteryTabUIManager::OnInit() {
   GetCategories().Changed.Add({this, &MasteryTabUIManager::OnCategoryChosen});
   GetCategories().Refuse = [](int) { Alert::FlowNotice::Key("Lang_Mastery_Section_UI_Alert_Not_Yet_Prev_Max"); };
   OnCategoryChosen();
+  // The one thing to do on this tab.
+  SlotContentOf(SlotContentEnum::Slot_Content_Chosen).Find("Set_Upgrade_Button")->Get<Button>()->SetStyle("gold");
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MasteryTabUIManager::OnRefreshUI});
 }
 
