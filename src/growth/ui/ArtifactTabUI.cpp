@@ -8,6 +8,7 @@
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
+#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Decor.h"
@@ -132,8 +133,12 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
   Button& merge = slot.ButtonOf(Artifact_Upgrade_Button);
   merge.GetObject().SetActive(refund < 1);
   const bool canMerge = Upgrade::Check(ArtifactMerge, key) == UpgradeState::Possible;
-  merge.SetStyle(canMerge ? "green" : "off");  // a press tells why
-  slot.ImageOf(Slot::ImageEnum::Set_Copy).Dark = !canMerge;
+  const bool isShort = !canMerge && !isMax;
+  merge.SetStyle(canMerge ? "green" : isMax ? "off" : "");  // a press tells why
+  slot.ImageOf(Slot::ImageEnum::Set_Copy).GetObject().SetActive(canMerge);
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Price).SetActive(!isShort);
+  Kit::FillCopies(slot.GetObject(), copies, info.Level_Up_Need_Amount);
+  slot.ImageOf(Slot::ImageEnum::Set_Copies_Gauge).GetObject().SetActive(isShort);
   Object& shelf = slot.ObjectOf(Slot::GetObjectEnum::Get_Shelf);
   shelf.Find("Lit")->SetActive(canMerge || refund > 0);
   for (const ArtifactModeEnum mode : Modes) {

@@ -13,8 +13,8 @@ class ArtifactInventorySlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Refund, Artifact_Upgrade_Button)
   WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Stat, Set_Value, Set_Merge_Rate, Set_Upgrade_Item_Count,
           Set_Artifact_Remain_Amount)
-  WIDGETS(ImageEnum, Set_Icon, Set_Copy)
-  WIDGETS(GetObjectEnum, Get_Shelf, Get_Luck, Get_Particle)
+  WIDGETS(ImageEnum, Set_Icon, Set_Copy, Set_Copies_Gauge)
+  WIDGETS(GetObjectEnum, Get_Shelf, Get_Luck, Get_Particle, Get_Price)
 
   std::string ArtifactKey;
 };
