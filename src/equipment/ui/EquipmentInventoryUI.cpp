@@ -12,7 +12,6 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentView.h"
-#include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -169,10 +168,11 @@ void EquipmentInventoryUIManager::OnRefreshUI() {
 }
 
 void EquipmentInventoryUIManager::FillButtons() {
-  ButtonOf(ButtonEnum::Button_Recommend_Equip)
-      .SetStyle(EquipmentEquipSystem::IsBetterItemOwned(kind) ? "blue" : "off");  // they tell why
-  ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment)
-      .SetStyle(EquipmentMergeSystem::IsPossibleMergeEvenOne(kind) ? "gold" : "off");
+  const bool canMerge = EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
+  const bool canWear = EquipmentEquipSystem::IsBetterItemOwned(kind);
+  ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment).SetStyle(canMerge ? "gold" : "off");  // they tell why
+  ButtonOf(ButtonEnum::Button_Recommend_Equip).SetStyle(!canWear ? "off" : canMerge ? "blue" : "gold");
+  ButtonOf(ButtonEnum::Upgrade_Button).SetStyle(canMerge || canWear ? "blue" : "gold");
 }
 
 void EquipmentInventoryUIManager::OnChoose(const std::string& itemKey) {
@@ -211,9 +211,9 @@ void EquipmentInventoryUIManager::FillSlot(EquipmentSlotUIEntity& slot, const st
   slot.ItemKey = itemKey;
   Kit::Item item = EquipmentView::SlotOf(itemKey);
   item.IsChosen = itemKey == chosenKey;
-  item.CanGrow = EquipmentMergeSystem::GetMaxMergeCount(itemKey) > 0;
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
   EquipmentView::FillCopies(slot.GetObject(), itemKey);
+  slot.GetObject().Find("Get_Can_Grow")->SetActive(EquipmentMergeSystem::GetMaxMergeCount(itemKey) > 0);
 }
 
 void EquipmentInventoryUIManager::FillChosen() {
@@ -222,7 +222,6 @@ void EquipmentInventoryUIManager::FillChosen() {
   Kit::Fill(*GetObject().Find("Slot_Chosen"), item);
   EquipmentView::FillWhyNotWorn(GetObject(), chosenKey);
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(chosenKey));
-  TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(chosenKey));
   TextOf(TextEnum::Set_Level).SetText(UpgradeView::LevelText(EquipmentEnchant, chosenKey));
 
   const EquipmentInfo& info = EquipmentInfoSystem::GetEquipmentInfo(chosenKey);

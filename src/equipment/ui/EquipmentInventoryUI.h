@@ -21,7 +21,7 @@ class EquipmentSlotUIEntity : public UIBase {
 class EquipmentInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Recommend_Equip, Button_Batch_Merge_Equipment, Upgrade_Button)
-  WIDGETS(TextEnum, Set_Title, Set_Name, Set_Grade, Set_Level, Set_Cost, Set_Stone_Amount)
+  WIDGETS(TextEnum, Set_Title, Set_Name, Set_Level, Set_Cost, Set_Stone_Amount)
   WIDGETS(GetObjectEnum, Get_Main_Tabs, Get_Inventory_Empty, Get_Section_Room, Get_Tabs, Get_Hero, Get_Camper)
   WIDGETS(SlotContentEnum, Slot_Content_Equipment, Slot_Content_Inventory)
 
