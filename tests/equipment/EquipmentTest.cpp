@@ -92,5 +92,15 @@ TEST_F(EquipmentTest, APlayerMakesTheHeroStronger) {
   EXPECT_FALSE(IsShown("EquipEnchantUI"));
 }
 
+TEST_F(EquipmentTest, WhatCanBeOpenedLiesFirstInTheBag) {
+  Items::OnAddItemToInventory({{"Item_Gold", 5}, {"Item_Dragon_Egg_Fire", 1}});
+  EquipmentInventoryUIMgr->OnOpenUI();
+  Run(0.5);
+  TapOn("EquipmentInventoryUI/Tab_Button_Inventory");
+  Run(0.5);
+  EXPECT_TRUE(IsShown("EquipmentInventoryUI/Slot_Content_Inventory/ItemSlot[0]/Get_Dot"));
+  EXPECT_FALSE(IsShown("EquipmentInventoryUI/Slot_Content_Inventory/ItemSlot[1]/Get_Dot"));
+}
+
 }  // namespace
 }  // namespace Tovalen

@@ -148,7 +148,10 @@ void EquipmentInventoryUIManager::OnMainTabChange() {
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {
-  bagSlots.Show(ItemInventoryRecordSystem::GetConsumeItemFromInventory());
+  std::vector<ItemInventoryStruct> items = ItemInventoryRecordSystem::GetConsumeItemFromInventory();
+  std::ranges::stable_partition(
+      items, [](const ItemInventoryStruct& item) { return ItemUseSystem::GetMostTimes(item.ItemKey) > 0; });
+  bagSlots.Show(std::move(items));
   ObjectOf(GetObjectEnum::Get_Inventory_Empty).SetActive(bagSlots.Rows().empty());
 }
 
