@@ -30,7 +30,9 @@ void PartnerGearEquipSlotUIEntity::OnUpdateUI(const std::string& pieceKey, std::
   TextOf(TextEnum::Set_Equip)
       .SetText(GetWord::Key(isWorn ? "Lang_Partner_Gear_Equip_Slot_UI_Button_Unequip"
                                    : "Lang_Partner_Gear_Equip_Slot_UI_Button_Equip"));
-  ButtonOf(ButtonEnum::Button_Equip).SetStyle(isWorn ? "grey" : "blue");
+  const bool isBest =
+      pieceKey == PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(partnerKey, gear.PartnerGearItemType);
+  ButtonOf(ButtonEnum::Button_Equip).SetStyle(isWorn ? "grey" : isBest ? "gold" : "blue");
 }
 
 void PartnerGearEquipUIManager::OnInit() {
