@@ -222,7 +222,7 @@ GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
 // What comes before the way that the quest leads; none: nothing.
 const GrowthWay* GrowthBefore(const GuideQuestInfo& quest, const GuidePointerSystem::Target& way) {
   // Who has to wait makes the fight shorter.
-  if (PlayedMode().IsStageLadder && !way.Next) return GrowthWays::Next();
+  if (PlayedMode().IsStageLadder && !way.Next) return GrowthWays::NextWhileClimbing();
   // Nobody sets out for the next class with something left to grow by but diamonds: most lords fall without. Who lost
   // there knows what he needed.
   const bool isSettingOut = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
