@@ -31,8 +31,10 @@
 #include "guide/GuideQuest.h"
 #include "honor/Honor.h"
 #include "item/ItemInventory.h"
+#include "item/ItemUse.h"
 #include "minigame/SpinRoulette.h"
 #include "partner/Partner.h"
+#include "partner/PartnerGear.h"
 #include "progress/MenuEntries.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
@@ -168,6 +170,19 @@ bool IsChosenPartnerIdle() {
 
 bool IsChosenPartnerFed() {
   return PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(PartnerContainerRecordSystem::GetSelectedPartnerKey());
+}
+
+bool IsPartnerGearToRaise() {
+  constexpr int worthAVisit = 3;
+  const int levels = GuidePointerSystem::IsShown("T_Partner_Gear_Level") ? 1 : worthAVisit;
+  return std::ranges::any_of(PartnerInventoryRecordSystem::GetEquipPartnerKeyList(), [levels](const std::string& key) {
+    return PartnerGearCheckSystem::IsGearToRaise(key, levels);
+  });
+}
+
+bool IsGiftInBag() {
+  return GrowthWays::IsPastFirstDailyQuest() && CheckOpen::IsContentOpen("Inventory_Tab_Inventory") &&
+         !PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax() && ItemUseSystem::IsPossibleUseEvenOne();
 }
 
 bool IsStoreFull() {
@@ -314,6 +329,7 @@ const std::vector<GrowthWay> Growths{
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
      {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,
+    {&IsPartnerGearToRaise, {"T_Global_Partner", "T_Partner_Gear_Wearer", "T_Partner_Gear", "T_Partner_Gear_Level"}},
      {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Upgrade"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Rite>,
      {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
@@ -334,6 +350,7 @@ const std::vector<GrowthWay> Growths{
      {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"},
      true},
     {[] {
+    {&IsGiftInBag, {"T_Global_Equipment", "T_Equipment_Tab_Bag", "T_Bag_Gift", "T_Bag_Use"}, true},
        return CheckOpen::IsContentOpen("Content_Monthly_Dungeon") && MonthlyDungeonCheckSystem::CanConsumePlayCost();
      },
      {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Patch"},

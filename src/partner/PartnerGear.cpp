@@ -229,9 +229,15 @@ bool PartnerGearCheckSystem::IsPossiblePartnerGearRecommendEquip(std::string_vie
   });
 }
 
-bool PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(std::string_view partnerKey, ItemTypeEnum slot) {
+bool PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(std::string_view partnerKey, ItemTypeEnum slot,
+                                                              int levels) {
   return !GetRecommendedPartnerGearInstance(partnerKey, slot).empty() ||
-         Upgrade::Check(PartnerGearLevels, Record::GetEquippedGear(partnerKey, slot)) == UpgradeState::Possible;
+         Upgrade::Check(PartnerGearLevels, Record::GetEquippedGear(partnerKey, slot), levels) == UpgradeState::Possible;
+}
+
+bool PartnerGearCheckSystem::IsGearToRaise(std::string_view partnerKey, int levels) {
+  return std::ranges::any_of(
+      PartnerGearSlots, [&](ItemTypeEnum slot) { return IsPartnerGearSlotNewIconPossible(partnerKey, slot, levels); });
 }
 
 bool PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax() {

@@ -37,8 +37,9 @@ struct PartnerGearCheckSystem {
   static bool IsBetterPartnerGearInstance(std::string_view pieceKey, std::string_view thanPieceKey);
   static std::string GetRecommendedPartnerGearInstance(std::string_view partnerKey, ItemTypeEnum slot);  // blank: none
   static bool IsPossiblePartnerGearRecommendEquip(std::string_view partnerKey);
-  static bool IsPartnerGearSlotNewIconPossible(std::string_view partnerKey,
-                                               ItemTypeEnum slot);  // something to do there
+  // A better piece to wear, or so many levels of the worn one.
+  static bool IsPartnerGearSlotNewIconPossible(std::string_view partnerKey, ItemTypeEnum slot, int levels = 1);
+  static bool IsGearToRaise(std::string_view partnerKey, int levels = 1);  // in any slot
   static bool IsPartnerGearInventoryAtOrOverMax();
 };
 

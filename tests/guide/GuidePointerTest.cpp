@@ -30,6 +30,7 @@
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
+#include "item/ItemUse.h"
 #include "progress/QuestTracker.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skin/Skin.h"
@@ -115,7 +116,10 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
-    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+-]\])"), "[0]");
+    if (key == "T_Bag_Gift") {
+      FindOnScreen("EquipmentInventoryUI/Tab_Button_Inventory/Tab_Button")->Get<Button>()->Click.Run();
+    }
+    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+*-]\])"), "[0]");
     EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
     const bool isButton = path.find('/') != std::string::npos;  // a screen alone is asked what to press
     EXPECT_TRUE(isButton || dynamic_cast<GuidedUI*>(UIManager::GetInstance().Find(path))) << key;
@@ -174,6 +178,22 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
 }
 
 TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
+TEST_F(GuidePointerTest, WhoWasBeatenUnpacksHisBagAndRaisesTheGearOfPartners) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  GetData::PlayerContentData().ClassChallengeLevel = 7;
+  GetData::PlayerQuestData().GuideQuestClearList = {"G_0150"};
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Partner_Piece_01", 30},
+                                                   {"Item_Random_Box_Partner_Gear_Grade_1", 2},
+                                                   {"Item_Wish_Box", 1},
+                                                   {"Item_Mithril", 1000}});
+  const auto isGearRaised = [] {
+    KeepBossesTooStrong();
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return !ItemUseSystem::IsPossibleUseEvenOne() && ItemInventoryRecordSystem::GetItemAmount("Item_Mithril") < 500;
+  };
+  EXPECT_TRUE(RunUntil(isGearRaised, 200)) << VisibleTree();
+}
+
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 10;
   GetData::PlayerTitleData().Level = 60;

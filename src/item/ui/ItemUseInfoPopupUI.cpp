@@ -125,6 +125,13 @@ void ItemUseInfoPopupUIManager::OnRefreshUI() {
   OnAmountChange();
 }
 
+Object* ItemUseInfoPopupUIManager::FindNextPress() const {
+  if (!canUse || amount < 1) return nullptr;
+  const bool isToChoose = ItemUseSystem::GetWay(selectedItemKey) == Way::Choose && chosenRewardKey.empty();
+  return isToChoose ? rewards.Slots().front()->GetObject().Find("Item_Button")
+                    : &ButtonOf(ButtonEnum::Button_Use).GetObject();
+}
+
 void ItemUseInfoPopupUIManager::OnMoveAmount(int64_t by) {
   ObjectOf(GetObjectEnum::Get_Amount_Slider).Get<Slider>()->SetValue(static_cast<float>(amount + by));
 }

@@ -1,13 +1,14 @@
 // What an item is, how many the player has, and what can be made of it.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "item/ItemUse.h"
 
 namespace Tovalen {
 
-class ItemUseInfoPopupUIManager : public UIBase {
+class ItemUseInfoPopupUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Guide, Button_Amount_Down, Button_Amount_Up, Button_Use)
   WIDGETS(TextEnum, Set_Name, Set_Description, Set_Way, Set_Use)
@@ -18,6 +19,7 @@ class ItemUseInfoPopupUIManager : public UIBase {
   void OnInit();
   void OnOpenUI(const std::string& itemKey, bool isShowUseOption = false);
   void OnCloseUI();
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();

@@ -64,6 +64,11 @@ void PartnerGearEnchantUIManager::OnShow(const std::string& pieceKey) {
                .empty());
 }
 
+Object* PartnerGearEnchantUIManager::FindNextPress() const {
+  const bool canRise = Upgrade::Check(PartnerGearLevels, currentPieceKey) == UpgradeState::Possible;
+  return &ButtonOf(canRise ? ButtonEnum::Button_Upgrade : ButtonEnum::Button_Close).GetObject();
+}
+
 void PartnerGearEnchantUIManager::OnRefreshStats() {
   const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(currentPieceKey);
   const PartnerGearInfoRowData& row = *PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey);

@@ -1,13 +1,14 @@
 // One piece of partner gear, and its next level.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
 
 namespace Tovalen {
 
-class PartnerGearEnchantUIManager : public UIBase {
+class PartnerGearEnchantUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Change, Button_Upgrade)
   WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Upgrade_Need_Amount, Set_Goods_Amount)
@@ -20,6 +21,7 @@ class PartnerGearEnchantUIManager : public UIBase {
   void OnOpenUI(const std::string& pieceKey);
   void OnShow(const std::string& pieceKey);
   void OnCloseUI() { HidePopup({this, &PartnerGearEnchantUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshStats();

@@ -148,6 +148,17 @@ void PartnerInfoUIManager::OnRefreshUI() {
   if (PartnerUIMgr.IsOpen()) PartnerUIMgr->OnRefreshAllUI();
 }
 
+Object* PartnerInfoUIManager::FindNextPress() const {
+  if (!PartnerCheckSystem::IsEquipPartner(partnerKey)) return nullptr;
+  if (PartnerGearCheckSystem::IsPossiblePartnerGearRecommendEquip(partnerKey)) {
+    return &ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip).GetObject();
+  }
+  const auto slot = std::ranges::find_if(GearSlots, [this](const GearSlot& gear) {
+    return PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, gear.Type);
+  });
+  return slot == std::end(GearSlots) ? nullptr : GetObject().Find(slot->Name)->Find("Item_Button");
+}
+
 // Of who isn't there yet, it shows how it will begin.
 void PartnerInfoUIManager::OnRefreshStats() {
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);

@@ -1,6 +1,7 @@
 // One partner: what it gives, what makes it stronger, what it wears.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
@@ -9,7 +10,7 @@ namespace Tovalen {
 
 enum class ItemTypeEnum : int32_t;
 
-class PartnerInfoUIManager : public UIBase {
+class PartnerInfoUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_W_Partner_Close, Button_W_Partner_Prev, Button_W_Partner_Next,
           Button_W_Partner_Level_Upgrade, Button_W_Partner_Star_Upgrade, Button_W_Partner_Gear_Recommend_Equip,
@@ -27,6 +28,7 @@ class PartnerInfoUIManager : public UIBase {
   void OnOpenUI(const std::string& partnerKey);
   void OnCloseUI() { HidePopup({this, &PartnerInfoUIManager::OnCloseUI}); }
   void OnRefreshUI();  // and the list of all partners
+  Object* FindNextPress() const override;  // his gear, as long as he walks along
 
  private:
   void OnRefreshStats();

@@ -64,6 +64,7 @@ void PartnerEquipSlotUIEntity::OnUpdateUI(int place) {
   ObjectOf(GetObjectEnum::Get_Race).SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(isLocked);
   TextOf(TextEnum::Set_Sign).GetObject().SetActive(!isUsed && !isLocked);
+  ObjectOf(GetObjectEnum::Get_Grow).SetActive(isUsed && PartnerGearCheckSystem::IsGearToRaise(ItemPartnerKey));
   if (isUsed) return PartnerView::Fill(GetObject(), ItemPartnerKey);
   ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
   TextOf(TextEnum::Set_Level).SetText(isLocked ? PartnerInfoSystem::LockOfPlace(place).Sign() : LiveText());

@@ -11,7 +11,7 @@ class PartnerEquipSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select)
   WIDGETS(TextEnum, Set_Level, Set_Sign)
-  WIDGETS(GetObjectEnum, Get_Who, Get_Lock_Layer, Get_Race, Get_Stars)
+  WIDGETS(GetObjectEnum, Get_Who, Get_Lock_Layer, Get_Race, Get_Stars, Get_Grow)
 
   int Place = 0;  // from 1
   std::string ItemPartnerKey;  // blank: nobody
