@@ -496,7 +496,9 @@ const GrowthWay* GrowthWays::NextPastime() {
 }
 
 const GrowthWay* GrowthWays::NextOuting() {
-  return IsEachMinuteNew() ? nullptr : Find(Outings);
+  if (IsEachMinuteNew()) return nullptr;
+  const GrowthWay* outing = Find(Outings);
+  return outing ? outing : NextBeforeLeavingHome();
 }
 
 bool GrowthWays::IsToEnchant(ItemTypeEnum kind, int levels) {

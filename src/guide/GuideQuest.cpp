@@ -214,7 +214,7 @@ void ClimbPause::OnTime() {
 }
 
 bool ClimbPause::IsDue() const {
-  constexpr double longClimb = 180;
+  constexpr double longClimb = 150;
   return climbed >= longClimb;
 }
 

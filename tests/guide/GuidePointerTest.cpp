@@ -25,12 +25,13 @@
 #include "equipment/Equipment.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "growth/Mastery.h"
+#include "guide/GrowthWays.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
-#include "partner/Partner.h"
 #include "item/ItemUse.h"
+#include "partner/Partner.h"
 #include "progress/QuestTracker.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skin/Skin.h"
@@ -177,7 +178,6 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
 }
 
-TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
 TEST_F(GuidePointerTest, WhoWasBeatenUnpacksHisBagAndRaisesTheGearOfPartners) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 7;
@@ -194,6 +194,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenUnpacksHisBagAndRaisesTheGearOfPartners) {
   EXPECT_TRUE(RunUntil(isGearRaised, 200)) << VisibleTree();
 }
 
+TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 10;
   GetData::PlayerTitleData().Level = 60;
@@ -240,6 +241,19 @@ TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {
   EXPECT_TRUE(std::ranges::none_of(gifts, &AlarmManager::IsDue));
 }
 
+TEST_F(GuidePointerTest, WhoClimbsFeedsPartnersMeanwhile) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Stage_10000"};
+  GetData::PlayerContentData().ClassChallengeLevel = 3;
+  GetData::PlayerMainStageData().StageLevel = 200;
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Partner_Piece_01", 30}, {"Item_Partner_Feed", 1000}});
+  GetDataRealTime.PlayStageType = StageEnum::MainBoss;
+  const auto isFed = [] {
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return PartnerRecordSystem::GetPartnerLevel("Item_Partner_01") > 1;
+  };
+  EXPECT_TRUE(RunUntil(isFed, 100)) << VisibleTree();
+}
+
 TEST_F(GuidePointerTest, WhoClimbsForLongIsLedToOtherPlacesNowAndThen) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Stage_10000"};
   GetData::PlayerContentData().ClassChallengeLevel = 9;
@@ -259,6 +273,10 @@ TEST_F(GuidePointerTest, WhoClimbsForLongIsLedToOtherPlacesNowAndThen) {
   Run(60);
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   EXPECT_TRUE(isLedTo([] { return PlayedMode().IsStageLadder; })) << VisibleTree();
+  GetData::PlayerContentData().ClassChallengeLevel = 0;  // no other place is open: then home, for what waits there
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Stage_Collection_Easy", 1000);
+  const GrowthWay* outing = GrowthWays::NextOuting();
+  EXPECT_TRUE(outing && outing->IsAtHomeOnly);
 }
 
 TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
