@@ -44,7 +44,7 @@ int InfiniteTowerDataInfoSystem::GetLastClearFloor() {
 }
 
 int InfiniteTowerDataInfoSystem::GetStageNeeded(int floor) {
-  constexpr int earlier = 300;  // a crowd falls that many stages before the boss of its own
+  constexpr int earlier = 350;  // a crowd falls that many stages before the boss of its own
   return CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(floor) - earlier;
 }
 

@@ -200,9 +200,10 @@ bool IsSeaCalling() {
          (Check::IsSomebodyBack() || Check::IsSomethingToDo() || Check::IsPartyMissing());
 }
 
-// He got so far on the ladder, and lost to nobody there.
+// He got so far on the ladder. Who lost there knows better how strong he has to be.
 bool IsBeatable(StageEnum place, int stageLevel) {
-  return stageLevel <= StageInfoSystem::GetLastPlayStage() && StageDefeatSystem::GetStrength(place) >= 1;
+  return StageDefeatSystem::IsBeaten(place) ? StageDefeatSystem::GetStrength(place) >= 1
+                                            : stageLevel <= StageInfoSystem::GetLastPlayStage();
 }
 
 enum class Visits : uint8_t { Free, ForKeys };
@@ -328,8 +329,8 @@ const std::vector<GrowthWay> Growths{
     {&AreFindsToSpend, {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}, true},
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
      {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
-    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,
     {&IsPartnerGearToRaise, {"T_Global_Partner", "T_Partner_Gear_Wearer", "T_Partner_Gear", "T_Partner_Gear_Level"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,
      {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Upgrade"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Rite>,
      {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
@@ -349,8 +350,8 @@ const std::vector<GrowthWay> Growths{
     {[] { return AreDragonsOpen() && DragonCheckSystem::IsNobodyFlying(); },
      {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"},
      true},
-    {[] {
     {&IsGiftInBag, {"T_Global_Equipment", "T_Equipment_Tab_Bag", "T_Bag_Gift", "T_Bag_Use"}, true},
+    {[] {
        return CheckOpen::IsContentOpen("Content_Monthly_Dungeon") && MonthlyDungeonCheckSystem::CanConsumePlayCost();
      },
      {"T_Main_Icon_Menu", "T_Main_Icon_Monthly_Dungeon", "T_Quilt_Patch"},
