@@ -25,7 +25,7 @@ BATTLE_SECONDS = 60
 
 # The class challenge: at which stage level each class is won. Eight in the first hour, since each opens something; one in two
 # days after a week, one in a month after half a year.
-CLASS_STAGES = [4, 9, 14, 21, 33, 45, 55, 66, 90, 140, 450, 900, 1300, *range(1600, 5351, 250), 5700, 6050, 6400, 6750, 7100,
+CLASS_STAGES = [4, 9, 14, 21, 33, 45, 55, 66, 90, 140, 300, 600, 1300, *range(1600, 5351, 250), 5700, 6050, 6400, 6750, 7100,
                 7450, 7850, 8400, 9000, 9650, 10400]
 
 # Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
@@ -56,14 +56,14 @@ TOWER_FLOORS = 1000
 # Stories: whose night is sleepless, who keeps them awake, where, and how strong the nights are. Bosses of dungeons bring their
 # crowd along.
 STORIES = [
-    (3, "Three_OClock_Rooster", "Crooked_Roofs", 80), (2, "Sock_Thief", "Old_Docks", 180),
-    (1, "Drum_Next_Door", "Night_Market", 350), (4, "Midnight_Nibbler", "Midnight_Kitchen", 600),
-    (5, "Snoring_Bison", "Midnight_Kitchen", 950), (7, "Mosquito_at_Your_Ear", "Lantern_Yard", 1400),
-    (12, "Runaway_Pyjamas", "Crooked_Roofs", 1900), (16, "Monday_Alarm_Clock", "Endless_Stairs", 2500),
-    (6, "Boar_the_Banker", "Piggy_Vault", 3100), (8, "Final_Exam", "Night_School", 3800),
-    (9, "Chatty_Gravestone", "Lantern_Yard", 4500), (10, "Shouting_Foreman", "Moonlight_Mine", 5200),
-    (11, "Poker_Face", "Stubborn_Quarry", 6000), (14, "Furious_Tomato", "Pepper_Patch", 6900),
-    (15, "Yesterdays_Cake", "Midnight_Kitchen", 7700), (13, "Three_OClock_Rooster", "Crooked_Roofs", 8500),
+    (3, "Three_OClock_Rooster", "Crooked_Roofs", 80), (2, "Sock_Thief", "Old_Docks", 160),
+    (1, "Drum_Next_Door", "Night_Market", 240), (4, "Midnight_Nibbler", "Midnight_Kitchen", 330),
+    (5, "Snoring_Bison", "Midnight_Kitchen", 510), (7, "Mosquito_at_Your_Ear", "Lantern_Yard", 610),
+    (12, "Runaway_Pyjamas", "Crooked_Roofs", 750), (16, "Monday_Alarm_Clock", "Endless_Stairs", 1000),
+    (6, "Boar_the_Banker", "Piggy_Vault", 1500), (8, "Final_Exam", "Night_School", 2200),
+    (9, "Chatty_Gravestone", "Lantern_Yard", 3000), (10, "Shouting_Foreman", "Moonlight_Mine", 3900),
+    (11, "Poker_Face", "Stubborn_Quarry", 4900), (14, "Furious_Tomato", "Pepper_Patch", 6000),
+    (15, "Yesterdays_Cake", "Midnight_Kitchen", 7200), (13, "Three_OClock_Rooster", "Crooked_Roofs", 8500),
 ]
 STORY_LINES, STORY_HELPERS = 3, 10
 
@@ -149,10 +149,10 @@ RICH_VOYAGE = 10  # every tenth of a kind brings twice as much
 # Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
 # they lie, the main stage that opens them, what the first win takes. Gold and experience are counted in kills.
 ADVENTURE = [
-    ("Gold", 1, 20, 2, 40, (290, 1330), 110, 0), ("Exp", 1, 20, 2, 40, (790, 1270), 600, 500),
-    ("Enchant_Stone", 1, 30, 3, 40, (290, 1000), 700, 1000), ("Soul_Stone", 1, 50, 5, 40, (790, 940), 850, 1500),
-    ("Partner_Feed", 1, 20, 2, 40, (290, 670), 1000, 2000), ("Dragon_Feed", 1, 60, 5, 40, (790, 610), 1200, 2500),
-    ("Mithril", 1, 12, 1, 40, (290, 340), 1500, 3000), ("Diamond", 3, 2, 1, 20, (790, 280), 2000, 4000),
+    ("Gold", 1, 20, 2, 40, (290, 1330), 110, 0), ("Exp", 1, 20, 2, 40, (790, 1270), 240, 500),
+    ("Enchant_Stone", 1, 30, 3, 40, (290, 1000), 420, 1000), ("Soul_Stone", 1, 50, 5, 40, (790, 940), 530, 1500),
+    ("Partner_Feed", 1, 20, 2, 40, (290, 670), 700, 2000), ("Dragon_Feed", 1, 60, 5, 40, (790, 610), 900, 2500),
+    ("Mithril", 1, 12, 1, 40, (290, 340), 1200, 3000), ("Diamond", 3, 2, 1, 20, (790, 280), 1600, 4000),
 ]
 ADVENTURE_STAGES = 250  # from one level of a place to the next
 ADVENTURE_HOURS, ADVENTURE_SHORTCUTS = 21, 3  # what a store holds, and free hours a day: who looks in daily misses none
