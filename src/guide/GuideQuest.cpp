@@ -108,7 +108,10 @@ constexpr Depth Depths[] = {
     {"GQ_Adventure_", StageEnum::AdventureDungeon,
      [](std::string_view) { return static_cast<int>(AdventureInfoSystem::GetOpenPoints().size()); },
      [](int place) { return RowAt(AdventureSTO::GetInstance().AdventureInfoDic, place).Open_Stage_Level; },
-     [] { return !AdventureInfoSystem::GetNextFightKey().empty(); }},
+     [] {  // to a new place; those that he has only grow
+       const std::string next = AdventureInfoSystem::GetNextFightKey();
+       return !next.empty() && !AdventureCheckSystem::IsOpenPoint(next);
+     }},
     {"GQ_Campaign_", StageEnum::CampaignDungeon, [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); },
      [](int) { return 0; }, &CampaignCheckSystem::CanGoOn},
     {"GQ_Dungeon_", StageEnum::Dungeon,
