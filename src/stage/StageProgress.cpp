@@ -41,6 +41,12 @@ std::string LevelAndStep(int stageLevel) {
   return std::to_string(stageLevel) + "/Step:" + std::to_string(StageInfoSystem::GetStageStep(stageLevel));
 }
 
+// The share of the fight's time.
+double TimeSpent() {
+  const StageContainer& stage = *DataManager::GetInstance().stageContainer;
+  return 1 - stage.NewTimerRemainSeconds / stage.NewTimerMaxSeconds;
+}
+
 }  // namespace
 
 // --- What the tables say ---
@@ -201,16 +207,19 @@ double StageDefeatSystem::GetStrength(StageEnum stage) {
   return found == needed.end() ? 1 : std::min(DamagePerSecond() / found->second, 1.0);
 }
 
+bool StageDefeatSystem::IsTried() {
+  constexpr double enough = 0.2;
+  return TimeSpent() >= enough;
+}
+
 void StageDefeatSystem::OnLose(double left) {
-  constexpr double enough = 0.2;  // of the time: who leaves earlier has learnt nothing, such as on the guide's advice
   constexpr double spare = 1.05;  // luck changes from fight to fight
   constexpr double most = 4;  // times as strong: until then skills and partners have grown, too
   StageContainer& stage = *DataManager::GetInstance().stageContainer;
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   const bool isOver = stage.NewTimerRemainSeconds <= 0 || !hero->ObjectEnt->BattleDataUse.IsRemainHp();
-  const double spent = isOver ? 1 : 1 - stage.NewTimerRemainSeconds / stage.NewTimerMaxSeconds;
-  if (spent < enough) return;
-  const double done = (1 - left) / spent;  // by the end of the time
+  if (!isOver && !IsTried()) return;
+  const double done = (1 - left) / (isOver ? 1 : TimeSpent());  // by the end of the time
   if (!isOver && done >= 1) return;
   stage.NeededToWin[GetDataRealTime.PlayStageType] = DamagePerSecond() * std::min(spare / std::max(done, 0.01), most);
 }

@@ -63,6 +63,7 @@ struct StageDefeatSystem {
   static double GetStrength(StageEnum stage);  // the share that he has of what he needs there; 1: he may well win
   // What is played, of whose enemies so much is left. Who was called away while he was winning hasn't lost.
   static void OnLose(double left);
+  static bool IsTried();  // for so long that leaving now tells something; before it doesn't, such as on the guide's advice
   static void OnWin();
 };
 
