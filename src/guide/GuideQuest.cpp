@@ -194,6 +194,8 @@ bool IsPossible(std::string_view questKey) {
   return quest && IsOpen(questKey, *quest) && next >= GetStageNeeded(questKey, *quest);
 }
 
+constexpr double LongClimb = 150;  // seconds
+
 std::string NextQuestKey() {
   for (const std::string& key : GuideQuestSTO::GetInstance().QuestsInOrder) {
     if (!GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(key) && IsPossible(key)) return key;
@@ -203,11 +205,12 @@ std::string NextQuestKey() {
 
 }  // namespace
 
+// Who would rather go on than leave at the beginning of one of the next fights is asked again after as long a climb.
 void ClimbPause::OnTime() {
-  constexpr double pauseSeconds = 60;
+  constexpr double pauseSeconds = 60, askSeconds = 100;
   const double passed = Time.Real - std::exchange(noted, Time.Real);
   const bool isClimbing = PlayedMode().IsStageLadder;
-  const bool isOver = isClimbing ? rested > 0 : rested >= pauseSeconds;
+  const bool isOver = isClimbing ? rested > 0 || climbed >= LongClimb + askSeconds : rested >= pauseSeconds;
   if (isOver) climbed = rested = 0;
   if (isClimbing) {
     climbed += passed;
@@ -217,8 +220,7 @@ void ClimbPause::OnTime() {
 }
 
 bool ClimbPause::IsDue() const {
-  constexpr double longClimb = 150;
-  return climbed >= longClimb;
+  return climbed >= LongClimb;
 }
 
 void GuideQuestManager::OnInit() {
