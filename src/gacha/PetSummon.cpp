@@ -106,6 +106,11 @@ bool PetSummonCheckSystem::IsPossibleFewPartners() {
                                     PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count);
 }
 
+bool PetSummonCheckSystem::IsPossibleManyPartners() {
+  return IsPossiblePartnerGachaPlay(PartnerSummonKey,
+                                    PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_2_Count);
+}
+
 bool PetSummonCheckSystem::IsPossiblePartnerAdGacha(std::string_view summonKey) {
   return GetDataRealTime.IsAdPass && Films(summonKey).IsReady();
 }

@@ -22,6 +22,7 @@ struct PetSummonCheckSystem {
   static bool IsTypesDailyMaxOver(std::string_view summonKey, int count);  // nor today
   static bool IsPossiblePartnerGachaPlay(std::string_view summonKey, int count);  // it can be paid
   static bool IsPossibleFewPartners();  // the smaller draw of partners can be paid
+  static bool IsPossibleManyPartners();  // the larger one
   static bool IsPossiblePartnerAdGacha(std::string_view summonKey);  // without a film
   static Tries Films(std::string_view summonKey);
 };
