@@ -84,6 +84,7 @@ TEST_F(FightsTest, ACrowdComesInWavesItsLeaderLastAndAMistakeInItsRewardKeepsNob
                       throw std::runtime_error("no reward");
                     },
                     .Back = [&](const std::string& key) { won += " " + key; }};
+  StageClearSystem::OnCurrentStageClear();
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([&] { return FightCrowd(fight); }, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
   const StageContainer& run = *DataManager::GetInstance().stageContainer;
