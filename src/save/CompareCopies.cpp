@@ -131,26 +131,32 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
   const std::string key = ServerCallNameSystem::GetPlayerDataClientFileName(data.UseServerNo);
   SavedCopy<PlayerData> device, server;
   co_await LoadCopies(*manager.ClientPlayerDataLoadSys, *manager.ServerPlayerDataLoadSys, key, device, server);
-  const int deviceVersion = device.Record ? int(device.Record->Version) : 0;
-  const bool isServerUsed = IsServerCopyTaken(device, server);
-  if (isServerUsed && deviceVersion != server.Record->Version) {
-    if (device.State == CopyState::Unusable) {
-      co_await AskForServerCopy(server.Record->ServerVersionLastDateTime);
-    } else {
-      co_await ChangeDevice(deviceVersion, *server.Record);
-    }
-    // The other device may have played on while the player read the question, and bought something just now.
-    co_await UserManager::GetInstance().DuplicateSys->OnTakeOver();
-    co_await manager.ServerPlayerDataLoadSys->LoadRequest();
-    SavedCopy<PlayerData>& now = manager.ServerPlayerDataLoadSys->Result;
-    if (now.Record) server = std::move(now);
-  }
-  std::unique_ptr<PlayerData>& newer = isServerUsed ? server.Record : device.Record;
+  bool isAsked = false;
+  co_await AskIfPlayedElsewhere(device, server, isAsked);
+  // Another device may play on until now, and have bought something while this one began.
+  co_await UserManager::GetInstance().DuplicateSys->OnTakeOver();
+  co_await manager.ServerPlayerDataLoadSys->LoadRequest();
+  SavedCopy<PlayerData>& now = manager.ServerPlayerDataLoadSys->Result;
+  if (now.Record) server = std::move(now);
+  co_await AskIfPlayedElsewhere(device, server, isAsked);
+  std::unique_ptr<PlayerData>& newer = IsServerCopyTaken(device, server) ? server.Record : device.Record;
   SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(newer ? std::move(*newer)
                                                                    : manager.ClientPlayerDataLoadSys->Create());
   data.PlayerUseData->PlayfabId = login->PlayFabId;
   ClientPlayerDataLoadSystem::OnCheckUpdateData(*data.PlayerUseData);
   data.IsDoneLoadPlayerData = true;
+}
+
+Routine CompareServerClientPlayerDataSystem::AskIfPlayedElsewhere(const SavedCopy<PlayerData>& device,
+                                                                  const SavedCopy<PlayerData>& server, bool& isAsked) {
+  const int deviceVersion = device.Record ? int(device.Record->Version) : 0;
+  if (isAsked || !IsServerCopyTaken(device, server) || deviceVersion == server.Record->Version) co_return;
+  isAsked = true;
+  if (device.State == CopyState::Unusable) {
+    co_await AskForServerCopy(server.Record->ServerVersionLastDateTime);
+  } else {
+    co_await ChangeDevice(deviceVersion, *server.Record);
+  }
 }
 
 // The player goes on where another device has stopped.

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/loop/Routine.h"
+#include "save/SaveFormat.h"
 #include "server/user/DeviceChange.h"
 
 namespace Tovalen {
@@ -32,6 +33,8 @@ class CompareServerClientPlayerDataSystem {
   static Routine OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
 
  private:
+  static Routine AskIfPlayedElsewhere(const SavedCopy<PlayerData>& device, const SavedCopy<PlayerData>& server,
+                                      bool& isAsked);  // once
   static Routine ChangeDevice(int deviceVersion, const PlayerData& server);
 };
 

@@ -24,7 +24,6 @@
 #include "server/TitleNews.h"
 #include "server/user/FirstNickname.h"
 #include "server/user/Nickname.h"
-#include "server/user/UserDuplicate.h"
 #include "server/user/UserInfo.h"
 #include "server/user/UserLogin.h"
 #include "server/user/UserManager.h"
@@ -209,7 +208,6 @@ Routine StartScene::LoadPlayer() {
   system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
   AppSystem::OnAppStartCountPlus();
   saves.CacheSys->LoadCache();
-  UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
   if (!IsNameToAsk()) co_return;
   loading->GaugePanelSys->OnShow(false);
   co_await NicknameChangeUIMgr->AskNewPlayer();

@@ -207,14 +207,18 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
   }
 }
 
-// Else what it buys until it hears of this one would be missing here.
+// Else what it buys until it hears of this one would be missing here, whichever copy looked newer before.
 TEST_F(LoadTest, ADeviceThatStillPlaysIsStoppedBeforeItsCopyIsTaken) {
-  Start("tablet");
-  PutOnServer(Compression::Compress(Copy(12, 5)));
-  ASSERT_TRUE(Load());
-  const std::vector<std::string>& calls = services->CallLog;
-  const auto taken = std::find(calls.rbegin(), calls.rend(), "GetUserData PlayerData@1");
-  EXPECT_NE(std::find(taken, calls.rend(), "SetDocument UserLogin/" + PlayfabId()), calls.rend());
+  for (const int onDevice : {0, 12, 13}) {
+    SCOPED_TRACE(onDevice);
+    Start("tablet");
+    if (onDevice > 0) save->SaveFiles->Save("PlayerData@1", Copy(onDevice, 4));
+    PutOnServer(Compression::Compress(Copy(12, 5)));
+    ASSERT_TRUE(Load());
+    const std::vector<std::string>& calls = services->CallLog;
+    const auto taken = std::find(calls.rbegin(), calls.rend(), "GetUserData PlayerData@1");
+    EXPECT_NE(std::find(taken, calls.rend(), "SetDocument UserLogin/" + PlayfabId()), calls.rend());
+  }
 }
 
 // Whatever the counters say: the device that was left behind has counted more saves than the one that plays on.

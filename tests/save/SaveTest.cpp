@@ -98,10 +98,10 @@ TEST_F(SaveTest, SendsOneUploadAfterTheOther) {
                 Action::Free([&ended, name] { ended += "!" + name; }));
   };
   send("a");
-  Run(0.1);  // it is on its way, b and c wait
+  Run(0.2);  // it is on its way, b and c wait
   send("b");
   send("c");
-  EXPECT_EQ(UploadTimes(5), (std::vector<double>{1.2}));
+  EXPECT_EQ(UploadTimes(5), (std::vector<double>{1.3}));
   EXPECT_EQ(ended, "ac");
   EXPECT_TRUE(server.IsComplete);
 
@@ -125,9 +125,9 @@ TEST_F(SaveTest, TriesAgainWhatPassesByItself) {
     std::vector<double> Sent;
     bool IsSaved;
   } cases[] = {
-      {1287, 3, {0.1, 2.3, 6.5, 12.7}, true},
-      {1123, 4, {0.1, 2.3, 6.5, 12.7}, false},
-      {1, 1, {0.1}, false},
+      {1287, 3, {0.2, 2.5, 6.8, 13.1}, true},
+      {1123, 4, {0.2, 2.5, 6.8, 13.1}, false},
+      {1, 1, {0.2}, false},
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Error);

@@ -2,8 +2,6 @@
 #include "engine/loop/DeviceClock.h"
 #include "save/AppSystem.h"
 #include "save/SaveLoadFixture.h"
-#include "server/user/UserDuplicate.h"
-#include "server/user/UserManager.h"
 
 namespace Tovalen {
 namespace {
@@ -11,13 +9,8 @@ namespace {
 // The phone plays, while another device writes to the same servers.
 class UserDuplicateTest : public SaveLoadFixture {
  protected:
-  UserDuplicateTest() { Begin(); }
+  UserDuplicateTest() { EXPECT_TRUE(Load()); }
 
-  void Begin() {
-    Start("phone");
-    ASSERT_TRUE(Load());
-    UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
-  }
   std::string Login(const std::string& field) {
     return services->Data.Text("SELECT json ->> ?1 FROM document WHERE collection = 'UserLogin'", {field}).value_or("");
   }
@@ -75,9 +68,8 @@ TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
                                     << fault.IsAnswerLost);
     Start("phone");
     services->Data.Run("DELETE FROM document", {});
-    ASSERT_TRUE(Load());
     services->Faults = {fault};
-    UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
+    ASSERT_TRUE(Load());
     Run(80);
     EXPECT_EQ(Notice(), "");
     EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);
@@ -87,7 +79,7 @@ TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
     Run(15);
     EXPECT_GT(Uploads(), sent);
     SetLogin(R"({"AuthKey": "tablet"})");
-    Run(1);
+    Run(2);
     EXPECT_EQ(Notice(), elsewhere);
   }
 }
@@ -95,9 +87,8 @@ TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
 // It hasn't heard of the other device yet when the game wants to send what it still has.
 TEST_F(UserDuplicateTest, ADeviceThatSleptAsksBeforeItSends) {
   Start("phone");
-  ASSERT_TRUE(Load());
   services->Faults = {{.Call = "ListenDocument", .Use = 0, .IsLost = true}};
-  UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
+  ASSERT_TRUE(Load());
   Run(1);
   SetLogin(R"({"AuthKey": "tablet"})");
   const int sent = Uploads();

@@ -55,17 +55,11 @@ std::string UserDuplicateSystem::GetUserAuthKey() {
   return key;
 }
 
-void UserDuplicateSystem::OnStartDuplicateListener() {
-  const std::optional<LoginResult>& login = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse;
-  if (!login || GetWord::IsNullOrWhiteSpace(login->PlayFabId) || guard.IsRunning()) return;
-  playfabId = login->PlayFabId;
+Routine UserDuplicateSystem::OnTakeOver() {
+  playfabId = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId;
   DataManager::GetInstance().UserAuthKey = GetUserAuthKey();
   guard = Guard();
   hearing = KeepListening();
-}
-
-Routine UserDuplicateSystem::OnTakeOver() {
-  OnStartDuplicateListener();
   const double end = Time.Real + LongestAskSeconds;
   co_await Until([this, end] { return isWritten || Time.Real > end; });
 }

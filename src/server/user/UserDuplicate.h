@@ -13,9 +13,7 @@ class UserDuplicateSystem {
  public:
   ~UserDuplicateSystem();
 
-  void OnStartDuplicateListener();  // once the player's game is loaded
-
-  // The same for who goes on where another device has stopped, or still plays: it ends when that one sends nothing more.
+  // Before the player's game is taken: it ends when another device that still plays sends nothing more.
   Routine OnTakeOver();
 
   // A device that slept, or had no network, may not have heard of it yet. What it sends then would take the place of what
