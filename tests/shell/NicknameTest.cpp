@@ -5,6 +5,7 @@
 #include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
+#include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -33,6 +34,18 @@ class NicknameTest : public GameFixture {
         ->SetText(name);
     TapOn("NicknameChangeUI/Enter_Button");
     Run(1);
+  }
+  // With an account, on a device that perhaps never saw it.
+  void Play() {
+    Online().ChooseAccount = [](std::string_view, const auto& end) { end("gil@mail.com"); };
+    const auto isIn = [&] {
+      for (const char* button : {"LoginUI/Google_Login_Button", "ServerSelectUI/Button_Start",
+                                 "ChoicePopupUI/Accept_Button", "NicknameChangeUI/Enter_Button"}) {
+        if (Object* found = FindOnScreen(button)) Tap(*found);
+      }
+      return IsShown("TopInfoUI") && !IsShown("BlackWallUI");
+    };
+    ASSERT_TRUE(RunUntil(isIn)) << VisibleTree();
   }
   Outcome outcome;
   static ObscuredLong& Diamonds() { return GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount; }
@@ -91,24 +104,34 @@ TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
   EXPECT_FALSE(IsShown("NicknameChangeUI"));
 }
 
-// Killed before the servers' answer came, at once after it, or later.
+// Killed before the servers' answer came, at once after it, or later; and whoever plays on.
 TEST_F(NicknameTest, ANameIsPaidOnceWhateverBreaksOff) {
-  const int64_t price = SettingSTO::GetInstance().NickanmeChangeNeedAmount;
+  IsLoginAsked = true;
+  Forget();
+  Play();
   Rename("Mira");
-  Diamonds() = 10 * price;
-  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
+  const int64_t price = SettingSTO::GetInstance().NickanmeChangeNeedAmount;
   int64_t left = 10 * price;
-  for (const double seconds : {0.03, 0.2, 1.5}) {
-    const std::string name = "Mirandel" + std::to_string(left / price);
-    ServerNicknameChangeSystem::OnSet(name, outcome);
-    Run(seconds);
-    left -= price;
-    for (int start = 0; start < 2; ++start) {
-      Kill();
-      StartPlaying();
+  Diamonds() = left;
+  for (const char* next : {"", "tablet", "phone"}) {
+    for (const double seconds : {0.0, 0.2, 1.5}) {
+      SCOPED_TRACE(testing::Message() << next << ", " << seconds);
+      SaveLoadManager::GetInstance().SaveEverywhere();
       Run(2);
-      EXPECT_EQ(GetData::UserInfo().DisplayNickname, name) << seconds;
-      EXPECT_EQ(Diamonds(), left) << seconds;
+      const std::string name = "Mirandel" + std::to_string(left / price);
+      const auto asked = [&] { return std::ranges::count(Online().CallLog, "UpdateUserTitleDisplayName " + name) > 0; };
+      ServerNicknameChangeSystem::OnSet(name, outcome);
+      ASSERT_TRUE(RunUntil(asked));
+      Run(seconds);
+      left -= price;
+      Device = next;
+      for (int start = 0; start < 2; ++start) {
+        Kill();
+        Play();
+        Run(2);
+        EXPECT_EQ(GetData::UserInfo().DisplayNickname, name);
+        EXPECT_EQ(Diamonds(), left);
+      }
     }
   }
 }
@@ -126,15 +149,13 @@ TEST_F(NicknameTest, ANameThatTheOperatorsGaveCostsNothing) {
   EXPECT_EQ(Diamonds(), before);
 }
 
-TEST_F(NicknameTest, AReceiptOfAnotherDeviceMakesNoLaterChangeFree) {
+TEST_F(NicknameTest, WhoTakesAnEarlierNameAgainPaysAgain) {
+  const int64_t price = SettingSTO::GetInstance().NickanmeChangeNeedAmount;
   Rename("Mira");
-  GetData::Player().GrantRecordList = {{.Id = "Nickname-2"}};
-  for (int start = 0; start < 2; ++start) {
-    SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
-    Kill();
-    StartPlaying();
-  }
-  EXPECT_TRUE(GetData::Player().GrantRecordList.empty());
+  Diamonds() = 3 * price;
+  for (const char* name : {"Nell", "Mira", "Nell"}) Rename(name);
+  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Nell");
+  EXPECT_EQ(Diamonds(), 0);
 }
 
 }  // namespace

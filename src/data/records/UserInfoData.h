@@ -20,6 +20,7 @@ struct UserInfoData {
   ObscuredInt AppStartCount;
   std::string PlayfabId;
   std::string DisplayNickname;
+  std::string AskedNickname;  // the servers were asked for it, and haven't answered yet
   ObscuredInt NicknameChangeCount;  // 0 until a nickname is chosen
   bool IsReviewed = false;  // the player was asked to rate the game
   bool IsGuestUser = false;
@@ -27,8 +28,9 @@ struct UserInfoData {
   ObscuredInt LastConnectServerNo;
   DateTime ServerVersionLastDateTime;  // when it was last sent to the servers
   std::string ServerVersionDeviceId;  // and by which device
-  FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed,
-         IsGuestUser, PlayerServerInfoList, LastConnectServerNo, ServerVersionLastDateTime, ServerVersionDeviceId)
+  FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, AskedNickname, NicknameChangeCount,
+         IsReviewed, IsGuestUser, PlayerServerInfoList, LastConnectServerNo, ServerVersionLastDateTime,
+         ServerVersionDeviceId)
 };
 
 }  // namespace Tovalen

@@ -9,11 +9,12 @@
 #include "data/tables/SettingSTO.h"
 #include "data/tables/StringFilterSTO.h"
 #include "engine/draw/Utf8.h"
+#include "engine/loop/FrameTime.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
-#include "save/ServerSync.h"
+#include "save/ServerSave.h"
 #include "server/EventLog.h"
 #include "server/Grants.h"
 #include "server/user/UserInfo.h"
@@ -25,7 +26,7 @@ namespace Tovalen {
 namespace {
 
 constexpr int FreeNames = 2;  // the one that every account begins with, and one more
-constexpr std::string_view Receipt = "Nickname-";  // then which change it was
+constexpr std::string_view Receipt = "Nickname-";  // then the name that was paid last
 constexpr int MostOddSigns = 2;  // one after the other
 
 constexpr std::pair<char32_t, char32_t> Letters[] = {
@@ -92,7 +93,16 @@ std::string_view NicknameSystem::FindFault(std::string_view nickname) {
 }
 
 Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome) {
-  SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);  // by which OnStart knows it again
+  GetData::UserInfo().AskedNickname = nickname;  // by which OnStart knows it again, also on another device
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  saves.ClientSaveSys->OnUserInfoDataSave();
+  ServerUserInfoSaveSystem& sent = *saves.ServerUserInfoSaveSys;
+  sent.Save();
+  const double end = Time.Real + SaveLoadManager::LongestSaveSeconds;
+  co_await Until([&sent, end] { return sent.IsComplete || Time.Real > end; });
+  if (!sent.IsComplete || sent.IsFailed) co_return;
+  const auto isReceipt = [](const GrantRecordData& record) { return record.Id.starts_with(Receipt); };
+  std::erase_if(GetData::Player().GrantRecordList, isReceipt);  // this one is paid anew
   const Call<Done> call = Services::Get().Player.UpdateUserTitleDisplayName(nickname);
   co_await call;
   outcome = call.Answer();
@@ -101,19 +111,18 @@ Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome
 
 void ServerNicknameChangeSystem::OnStart() {
   const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
-  if (GetWord::IsNullOrWhiteSpace(name)) return;
-  if (NicknameSystem::IsSameNickname(name)) return ForgetReceipts();
-  if (name == SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName()) return OnChanged(name);
+  const std::string asked = std::exchange(GetData::UserInfo().AskedNickname, "");
+  if (GetWord::IsNullOrWhiteSpace(name) || NicknameSystem::IsSameNickname(name)) return;
+  if (name == asked) return OnChanged(name);
   UserInfoRecordSystem::OnSetDisplayNickname(name);
   SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
   SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
 }
 
-// Of a change that another device has told the end of: the next one would be free.
-void ServerNicknameChangeSystem::ForgetReceipts() {
-  for (GrantRecordData& record : GetData::Player().GrantRecordList) {
-    if (record.Id.starts_with(Receipt)) record.IsConfirmed = true;
-  }
+// In this order: a device that knows the name takes it for paid.
+Routine ServerNicknameChangeSystem::SendPriceAndName() {
+  co_await SaveLoadManager::GetInstance().SaveOnServer(ServerSaveType::CallSave);
+  SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
 }
 
 // The servers have the name already, even if the money has gone elsewhere meanwhile.
@@ -121,7 +130,7 @@ void ServerNicknameChangeSystem::OnChanged(const std::string& nickname) {
   const std::string before = GetData::UserInfo().DisplayNickname;
   const bool isFree = NicknameSystem::IsNextChangeFree();
   std::vector<GrantRecordData>& records = GetData::Player().GrantRecordList;
-  const std::string receipt = std::string(Receipt) + std::to_string(GetData::UserInfo().NicknameChangeCount);
+  const std::string receipt = std::string(Receipt) + nickname;
   if (!isFree && !Grants::IsTaken(receipt)) {
     const SettingSTO& setting = SettingSTO::GetInstance();
     ItemTransaction{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},
@@ -132,11 +141,10 @@ void ServerNicknameChangeSystem::OnChanged(const std::string& nickname) {
   device.OnPlayerDataSave();  // the price first: who is killed between the two finds it paid at the next start
   UserInfoRecordSystem::OnSetDisplayNickname(nickname);
   UserInfoRecordSystem::OnPlusNicknameChangeCount();
+  GetData::UserInfo().AskedNickname.clear();
+  SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);
   device.OnUserInfoDataSave();
-  const auto record = std::ranges::find(records, receipt, &GrantRecordData::Id);
-  if (record != records.end()) record->IsConfirmed = true;
-  SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
-  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
+  SendPriceAndName();
   (isFree ? ServerEventLogSystem::OnNickNameChangeFreeLog : ServerEventLogSystem::OnNickNameChangePaidLog)(before,
                                                                                                            nickname);
 }

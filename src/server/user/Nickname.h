@@ -31,7 +31,7 @@ class ServerNicknameChangeSystem {
 
  private:
   static void OnChanged(const std::string& nickname);
-  static void ForgetReceipts();
+  static Routine SendPriceAndName();
 };
 
 // Words that names and chat may not hold.
