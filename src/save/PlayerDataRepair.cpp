@@ -18,30 +18,36 @@ namespace Tovalen {
 
 namespace {
 
-void CheckPlayerTitleData(PlayerTitleData& title) {
+// The rest waits until the tables allow it again.
+int Allowed(int saved, int least, int most, ObscuredInt& above) {
+  const int reached = std::max<int>(saved, above);
+  const int allowed = std::clamp(reached, least, std::max(least, most));
+  above = reached > allowed ? reached : 0;
+  return allowed;
+}
+
+void CheckPlayerTitleData(PlayerTitleData& title, AboveMaximumData& above) {
   if (title.ServerNo == 0) title.ServerNo = DataManager::GetInstance().UseServerNo;
-  const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
-  title.Level = std::clamp<int>(title.Level, 1, std::max(maxLevel, 1));
+  title.Level = Allowed(title.Level, 1, PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level, above.Level);
 }
 
 // No monsters come on a stage that the tables don't know.
-void CheckMainStagePlayData(MainStagePlayData& stage) {
-  const int maxLevel = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
+void CheckMainStagePlayData(MainStagePlayData& stage, AboveMaximumData& above) {
   const int saved = stage.StageLevel;
-  stage.StageLevel = std::clamp(saved, 1, std::max(maxLevel, 1));
+  stage.StageLevel = Allowed(saved, 1, StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level, above.StageLevel);
   if (stage.StageLevel != saved) ServerEventLogSystem::OnStageTierBugLog(saved, stage.StageLevel);
   if (stage.PlayStageLevel < 1 || stage.PlayStageLevel > stage.StageLevel) stage.PlayStageLevel = stage.StageLevel;
 }
 
 // Below the first class all doors would stay closed.
-void CheckContentData(ContentPlayData& content) {
+void CheckContentData(ContentPlayData& content, AboveMaximumData& above) {
   int maxLevel = 0;
   for (const auto& [key, info] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
     maxLevel = std::max(maxLevel, info.Class_Level);
   }
-  content.ClassChallengeLevel = std::clamp<int>(content.ClassChallengeLevel, 0, maxLevel);
+  content.ClassChallengeLevel = Allowed(content.ClassChallengeLevel, 0, maxLevel, above.ClassLevel);
   const int floors = TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
-  content.InfiniteTowerLastClearFloor = std::min<int>(content.InfiniteTowerLastClearFloor, floors);
+  content.InfiniteTowerLastClearFloor = Allowed(content.InfiniteTowerLastClearFloor, 0, floors, above.TowerFloor);
 }
 
 bool IsPartnerGearSlotItemTypeForLoadMigration(ItemTypeEnum type) {
@@ -178,9 +184,9 @@ void CheckWorldExploration(PlayerData& player) {
 void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
   BringIntoRange(TypeOf<PlayerData>, &player);  // nobody earns a way out of a debt
   std::erase_if(player.GrantRecordList, [](const GrantRecordData& grant) { return grant.IsConfirmed; });
-  CheckPlayerTitleData(player.PlayerTitleUseData);
-  CheckMainStagePlayData(player.MainStagePlayUseData);
-  CheckContentData(player.ContentPlayUseData);
+  CheckPlayerTitleData(player.PlayerTitleUseData, player.AboveMaximum);
+  CheckMainStagePlayData(player.MainStagePlayUseData, player.AboveMaximum);
+  CheckContentData(player.ContentPlayUseData, player.AboveMaximum);
   CheckPlayerInventoryData(player.PlayerInventoryUseData);
   CheckSkillPresets(player.SkillPlayUseData);
   CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);

@@ -4,9 +4,11 @@
 #include "common/Period.h"
 #include "common/words/GetWord.h"
 #include "data/tables/AbilitySTO.h"
+#include "data/tables/EditTable.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/StageSTO.h"
+#include "data/tables/TowerSTO.h"
 #include "engine/storage/PlainFile.h"
 #include "save/ClientLoad.h"
 #include "save/SaveFormat.h"
@@ -131,6 +133,32 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
     EXPECT_TRUE(gear.at("Item_Weapon_02").IsEquip);
     EXPECT_FALSE(gear.at("Item_Weapon_03").IsEquip);
   }
+}
+
+TEST_F(LoadTest, WhatAMaximumCutsComesBackWithIt) {
+  PlayerData player;
+  const auto reached = [&] {
+    ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+    return std::vector<int>{player.PlayerTitleUseData.Level, player.MainStagePlayUseData.StageLevel,
+                            player.ContentPlayUseData.ClassChallengeLevel,
+                            player.ContentPlayUseData.InfiniteTowerLastClearFloor};
+  };
+  player.PlayerTitleUseData.Level = player.MainStagePlayUseData.StageLevel = 40;
+  player.ContentPlayUseData.ClassChallengeLevel = player.ContentPlayUseData.InfiniteTowerLastClearFloor = 9;
+  {
+    EditTable<PlayerSTO> levels;
+    EditTable<StageSTO> stages;
+    EditTable<AbilitySTO> classes;
+    EditTable<TowerSTO> tower;
+    levels->PlayerSettingInfoData.Player_Max_Level = 30;
+    stages->StageSettingInfoData.Stage_Max_Level = 30;
+    tower->InfiniteTowerSettingInfoData.Max_Floor_Level = 7;
+    for (auto&& [key, info] : classes->ClassChallengeInfoDic) info.Class_Level = std::min<int>(info.Class_Level, 7);
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(reached(), (std::vector{30, 30, 7, 7}));
+  }
+  EXPECT_EQ(reached(), (std::vector{40, 40, 9, 9}));
+  player.PlayerTitleUseData.Level = 20;  // by the operators
+  EXPECT_EQ(reached()[0], 20);
 }
 
 TEST_F(LoadTest, WhatWasNotedTodayStillHolds) {

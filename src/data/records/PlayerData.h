@@ -21,12 +21,22 @@ struct GrantRecordData {
   FIELDS(GrantRecordData, Id, IsConfirmed)
 };
 
+// What was reached above a maximum that the tables have lowered since. It counts again as soon as they allow it.
+struct AboveMaximumData {
+  ObscuredInt Level;
+  ObscuredInt StageLevel;
+  ObscuredInt ClassLevel;
+  ObscuredInt TowerFloor;
+  FIELDS(AboveMaximumData, Level, StageLevel, ClassLevel, TowerFloor)
+};
+
 // The player's progress on one server: all that is saved, on the device and on the servers. It pulls in every record;
 // code that needs one of them includes its header and takes it from GetData.
 struct PlayerData {
   static constexpr int NewestFormat = 0;
 
   int Format = NewestFormat;  // save/SaveFormat.cpp lifts older ones
+  AboveMaximumData AboveMaximum;
   BuffPlayData BuffPlayUseData;
   CollectionPlayData CollectionPlayUseData;
   ContentPlayData ContentPlayUseData;
@@ -54,11 +64,11 @@ struct PlayerData {
   PartnerFormationPlayData PartnerFormationPlayUseData;
   PartnerTranscendencePlayData PartnerTranscendencePlayUseData;
   ObscuredInt Version;  // counts the saves
-  FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, GrantRecordList,
-         LastBackupDate, LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
-         PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime,
-         ServerVersionDeviceId, SkillPlayUseData, TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData,
-         MagicWorkshopPlayUseData, WorldExplorationPlayUseData, PartnerFormationPlayUseData,
+  FIELDS(PlayerData, Format, AboveMaximum, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData,
+         GrantRecordList, LastBackupDate, LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData,
+         PlayerPurchaseUseData, PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData,
+         ServerVersionLastDateTime, ServerVersionDeviceId, SkillPlayUseData, TodayDateInt, TreasureBoxPlayUseData,
+         HonorPlayUseData, RiteData, MagicWorkshopPlayUseData, WorldExplorationPlayUseData, PartnerFormationPlayUseData,
          PartnerTranscendencePlayUseData, Version)
 };
 
