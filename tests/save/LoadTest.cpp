@@ -235,17 +235,27 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
   }
 }
 
-// Else what it buys until it hears of this one would be missing here, whichever copy looked newer before.
-TEST_F(LoadTest, ADeviceThatStillPlaysIsStoppedBeforeItsCopyIsTaken) {
+// Whichever copy looked newer before, and though its first word to the other one is refused.
+TEST_F(LoadTest, WhatAnotherDeviceBuysUntilItIsStoppedIsThere) {
   for (const int onDevice : {0, 12, 13}) {
     SCOPED_TRACE(onDevice);
     Start("tablet");
-    if (onDevice > 0) save->SaveFiles->Save("PlayerData@1", Copy(onDevice, 4));
-    PutOnServer(Compression::Compress(Copy(12, 5)));
-    ASSERT_TRUE(Load());
-    const std::vector<std::string>& calls = services->CallLog;
-    const auto taken = std::find(calls.rbegin(), calls.rend(), "GetUserData PlayerData@1");
-    EXPECT_NE(std::find(taken, calls.rend(), "SetDocument UserLogin/" + PlayfabId()), calls.rend());
+    if (onDevice > 0) save->SaveFiles->Save("PlayerData@1", Copy(onDevice, 0));
+    int bought = 12;
+    PutOnServer(Compression::Compress(Copy(bought, bought)));
+    services->Faults = {{.Call = "SetDocument", .Error = 1123}};
+    CompareServerClientPlayerDataSystem::OnCampareData();
+    const auto isStopped = [&] {
+      return std::ranges::count(services->CallLog, "SetDocument UserLogin/" + PlayfabId()) == 2;
+    };
+    for (double step = 0.1; !isStopped() && !data->IsDoneLoadPlayerData; step = 0.1) {
+      ++bought;
+      PutOnServer(Compression::Compress(Copy(bought, bought)));
+      WaitFor(data->IsDoneLoadPlayerData, step);
+    }
+    double rest = 10;
+    WaitFor(data->IsDoneLoadPlayerData, rest);
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, bought);
   }
 }
 

@@ -69,7 +69,7 @@ TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
     Start("phone");
     services->Data.Run("DELETE FROM document", {});
     services->Faults = {fault};
-    ASSERT_TRUE(Load());
+    ASSERT_TRUE(Load(20));
     Run(80);
     EXPECT_EQ(Notice(), "");
     EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);

@@ -60,7 +60,7 @@ Routine UserDuplicateSystem::OnTakeOver() {
   DataManager::GetInstance().UserAuthKey = GetUserAuthKey();
   guard = Guard();
   hearing = KeepListening();
-  const double end = Time.Real + LongestAskSeconds;
+  const double end = Time.Real + RetrySeconds + LongestAskSeconds;  // long enough for a second try
   co_await Until([this, end] { return isWritten || Time.Real > end; });
 }
 
