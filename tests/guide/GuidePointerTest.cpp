@@ -23,6 +23,7 @@
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
+#include "gacha/PetSummon.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "growth/Mastery.h"
 #include "guide/GrowthWays.h"
@@ -162,6 +163,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 7;
   ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Treasure_Box_2", 3}, {"Item_Soul_Stone", 1000}});
+  GetData::PlayerContentData().PartnerPaidGachaCount = PartnerGachaBonusSystem::GetProgress().Goal;
   for (const char* piece : {"Item_Partner_Piece_01", "Item_Partner_Piece_02", "Item_Partner_Piece_04"}) {
     ItemInventoryRecordSystem::OnAddItemToInventory(piece, 30);
   }
@@ -173,7 +175,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return ItemInventoryRecordSystem::GetItemAmount("Item_Treasure_Box_2") == 0 &&
            ItemInventoryRecordSystem::GetItemAmount("Item_Soul_Stone") < 1000 &&
-           !PartnerCheckSystem::IsAnyPartnerIdle();
+           !PartnerGachaBonusSystem::IsPossibleBonusClaim() && !PartnerCheckSystem::IsAnyPartnerIdle();
   };
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
 }
