@@ -61,17 +61,20 @@ std::vector<Object*> CoversOf(Object& button) {
 Object* FindInRows(std::string_view path, size_t mark) {
   const std::string_view kind = path.substr(mark, Growing.size());
   const std::string row(path.substr(0, mark)), button(path.substr(mark + Growing.size()));
+  Object* atHome = nullptr;  // partners who come along are fed first
   for (int i = 0;; ++i) {
     const std::string name = row + '[' + std::to_string(i) + ']';
     Object* found = FindOnScreen(name);
-    if (!found || !found->IsActiveInHierarchy()) return FindOnScreen(row + "[0]" + button);
+    if (!found || !found->IsActiveInHierarchy()) return atHome ? atHome : FindOnScreen(row + "[0]" + button);
     Object* press = FindOnScreen(name + button);
     const bool isIt = kind == Growing ? found->Find("Get_Grow")->IsActive()
                       : kind == Idle  ? !found->Find("Get_Equip")->IsActive()
                       : kind == Fed   ? found->Find("Get_New_Icon_Level_Upgrade_Layer")->IsActive()
                       : kind == Gift  ? found->Find("Get_Dot")->IsActive()
                                       : press->Get<Button>()->CanBePressed();
-    if (isIt) return press;
+    if (!isIt) continue;
+    if (kind != Fed || found->Find("Get_Equip")->IsActive()) return press;
+    if (!atHome) atHome = press;
   }
 }
 

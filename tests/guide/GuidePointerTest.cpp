@@ -247,13 +247,17 @@ TEST_F(GuidePointerTest, WhoClimbsFeedsPartnersMeanwhile) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Stage_10000"};
   GetData::PlayerContentData().ClassChallengeLevel = 3;
   GetData::PlayerMainStageData().StageLevel = 200;
-  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Partner_Piece_01", 30}, {"Item_Partner_Feed", 1000}});
+  ItemInventoryRecordSystem::OnAddItemToInventory(
+      {{"Item_Partner_Piece_01", 30}, {"Item_Partner_Piece_09", 30}, {"Item_Partner_Feed", 1000}});
+  PartnerPlaceSystem::OnPlace("Item_Partner_01");  // the other one is rarer, but there is no place left
+  ASSERT_TRUE(PartnerCheckSystem::IsEquipMax());
   GetDataRealTime.PlayStageType = StageEnum::MainBoss;
   const auto isFed = [] {
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return PartnerRecordSystem::GetPartnerLevel("Item_Partner_01") > 1;
   };
   EXPECT_TRUE(RunUntil(isFed, 100)) << VisibleTree();
+  EXPECT_EQ(PartnerRecordSystem::GetPartnerLevel("Item_Partner_09"), 1);
 }
 
 TEST_F(GuidePointerTest, WhoClimbsForLongIsLedToOtherPlacesNowAndThen) {
