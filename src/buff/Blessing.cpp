@@ -67,8 +67,8 @@ int BuffBlessingLevelSystem::GetVipLevel() {
   return level;
 }
 
-std::string BlessingProgress::Text() const {
-  return Need > 0 ? std::to_string(Now) + " / " + std::to_string(Need) : GetWord::Key("Lang_Default_UI_Max");
+LiveText BlessingProgress::Text() const {
+  return Need > 0 ? LiveText(std::to_string(Now) + " / " + std::to_string(Need)) : GetWord::Key("Lang_Default_UI_Max");
 }
 
 BlessingProgress BlessingProgress::Of(std::string_view buffKey) {

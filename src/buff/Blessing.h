@@ -2,6 +2,7 @@
 // blessing, and towards the VIP level, which has a bonus and a daily reward of its own.
 #pragma once
 
+#include "engine/LiveText.h"
 #include "item/ItemAmounts.h"
 
 namespace Tovalen {
@@ -32,7 +33,7 @@ struct BlessingProgress {
   int Need = 0;  // 0: there is no next
 
   float Ratio() const { return Need > 0 ? static_cast<float>(Now) / static_cast<float>(Need) : 1; }
-  std::string Text() const;  // "3 / 10"
+  LiveText Text() const;  // "3 / 10"
   static BlessingProgress Of(std::string_view buffKey);
   static BlessingProgress OfVip();
 };

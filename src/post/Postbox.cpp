@@ -146,7 +146,7 @@ int PostRecordSystem::OnAddServerPost(PostboxPostRowData post, DateTime start, D
 }
 
 LiveText PostInfoSystem::GetPostTitle(const PostboxPostRowData& post) {
-  return post.TitleKeys.empty() ? post.Titles : Say(post.TitleKeys);
+  return post.TitleKeys.empty() ? LiveText(post.Titles) : Say(post.TitleKeys);
 }
 
 const PostboxPostRowData* PostRecordSystem::GetPostData(int no) {

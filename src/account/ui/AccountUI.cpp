@@ -35,7 +35,8 @@ void AccountUIManager::OnRefreshUI() {
   const IdentityUser* user = Services::Get().Identity.CurrentUser();
   const bool isGuest = GetDataRealTime.IsGuestUser || !user;
   ObjectOf(GetObjectEnum::Get_Account_Connect_Layer).SetActive(isGuest);
-  TextOf(TextEnum::Set_Account).SetText(isGuest ? GetWord::Key("Lang_Account_UI_Guest") : AsWritten(user->Email));
+  TextOf(TextEnum::Set_Account)
+      .SetText(isGuest ? GetWord::Key("Lang_Account_UI_Guest") : LiveText(AsWritten(user->Email)));
   TextOf(TextEnum::Set_Account_Desc)
       .SetText(GetWord::Key(isGuest ? "Lang_Account_UI_Guest_Desc" : "Lang_Account_UI_Linked_Desc"));
 }

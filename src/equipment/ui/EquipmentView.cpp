@@ -53,7 +53,9 @@ std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::str
       return StatUnitSystem::GetStatValueAddUnitNumber(stat.Stat_Type, value, value < LargeShare ? 2 : 0);
     };
     Kit::Stat row{.Name = StatNameSystem::GetStatDefaultName(stat.Stat_Type), .Before = valueAt(level)};
-    if (IsOwned(itemKey)) row.After = IsAtMaximum(itemKey) ? GetWord::Key("Lang_Default_UI_Max") : valueAt(level + 1);
+    if (IsOwned(itemKey)) {
+      row.After = IsAtMaximum(itemKey) ? GetWord::Key("Lang_Default_UI_Max") : LiveText(valueAt(level + 1));
+    }
     rows.push_back(row);
   }
   return rows;

@@ -104,8 +104,8 @@ void AttendanceDailyUIManager::ShowPurchase() {
   button.Interactable = !isBought;
   TextOf(TextEnum::Set_Purchase_Price)
       .SetText(isBought ? GetWord::Key("Lang_Event_Slot_Machine_UI_Pass_Owned")
-                        : PurchasePriceTextSystem::GetPriceText(
-                              AttendanceDailyInfoSystem::GetPassShopKeyOrNull(currentWeekKey)));
+                        : LiveText(PurchasePriceTextSystem::GetPriceText(
+                              AttendanceDailyInfoSystem::GetPassShopKeyOrNull(currentWeekKey))));
 }
 
 void AttendanceDailyUIManager::OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) const {

@@ -84,7 +84,8 @@ void FillRow(EventCalendarRow& slot, const Coming& event) {
   slot.TextOf(EventCalendarRow::TextEnum::Set_Full_Name).SetText(event.FullName);
   slot.TextOf(EventCalendarRow::TextEnum::Set_Full_Name).GetObject().SetActive(!event.FullName.empty());
   slot.TextOf(EventCalendarRow::TextEnum::Set_When)
-      .SetText(event.IsOn() ? "<picture=⏱️> " + left : GetWord::Key("Lang_Event_Calendar_UI_In_N", {left}));
+      .SetText(event.IsOn() ? LiveText("<picture=⏱️> " + left)
+                            : GetWord::Key("Lang_Event_Calendar_UI_In_N", {left}));
   slot.ButtonOf(EventCalendarRow::ButtonEnum::Button_Go)
       .GetObject()
       .SetActive(event.IsOn() && event.Event && !event.Event->IsOver());

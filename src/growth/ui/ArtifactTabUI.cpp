@@ -149,7 +149,7 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
   slot.TextOf(Set_Merge_Rate).SetText(Percent(chance));
   slot.TextOf(Set_Upgrade_Item_Count)
       .SetText(isMax ? GetWord::Key("Lang_Default_UI_Max")
-                     : GetWord::ShortNumberNoDot(copies) + "/" + std::to_string(info.Level_Up_Need_Amount));
+                     : LiveText(GetWord::ShortNumberNoDot(copies) + "/" + std::to_string(info.Level_Up_Need_Amount)));
   slot.ButtonOf(Button_Refund).GetObject().SetActive(refund > 0);
   slot.TextOf(Set_Artifact_Remain_Amount)
       .SetText("<picture=" + GetSprite::ItemIcon("Item_Diamond") + "> " + GetWord::ShortNumberNoDot(refund));

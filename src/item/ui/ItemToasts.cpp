@@ -174,7 +174,7 @@ void ItemGridToast::OnOpenUI(const ToastItems& items, std::string_view message) 
   if (items.empty()) return;
   waiting = items;
   TextOf(TextEnum::Set_Explain_Description)
-      .SetText(GetWord::IsNullOrWhiteSpace(message) ? GetWord::Key(kind.MessageKey) : std::string(message));
+      .SetText(GetWord::IsNullOrWhiteSpace(message) ? GetWord::Key(kind.MessageKey) : LiveText(std::string(message)));
   ShowPage();
   ShowPopup({this, &ItemGridToast::OnCloseUI});
 }

@@ -59,7 +59,7 @@ void SkillEnchantUIManager::OnRefreshUI() {
   const std::string level =
       GetWord::Key("Lang_Default_UI_Lv_Dot", {SkillRecordSystem::GetSkillLevel(selectedSkillKey)});
   TextOf(TextEnum::Set_Skill_Level)
-      .SetText(isOwned ? level + " / " + std::to_string(skill.Upgrade_Max_Level)
+      .SetText(isOwned ? LiveText(level + " / " + std::to_string(skill.Upgrade_Max_Level))
                        : GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned"));
   stats.Show(Stats());
   OnRefreshUpgradeButton();

@@ -141,7 +141,8 @@ void TreasureBoxUIManager::OnRefreshUI() {
   const DateTime next = TreasureBoxDropSystem::GetNextDropTime();
   const double left = std::max(0.0, GetDateTime::CompareDateTime(GetDataRealTime.ServerDateTime, next));
   ImageOf(ImageEnum::Set_Next_Gauge).Fill = static_cast<float>(1 - std::min(1.0, left / period));
-  TextOf(TextEnum::Set_Next_Time).SetText(left > 0 ? TimeUntil(next) : GetWord::Key("Lang_Treasure_Box_UI_Any_Moment"));
+  TextOf(TextEnum::Set_Next_Time)
+      .SetText(left > 0 ? LiveText(TimeUntil(next)) : GetWord::Key("Lang_Treasure_Box_UI_Any_Moment"));
 }
 
 void TreasureBoxUIManager::OnOpenButton(const std::string& itemKey) {
