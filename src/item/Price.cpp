@@ -9,8 +9,12 @@ namespace Tovalen {
 
 namespace {
 
-std::string Line(std::string_view itemKey, const std::string& amount, bool isRed) {
-  return "<picture=" + GetSprite::ItemIcon(itemKey) + "> " + (isRed ? "<color=#ff8d7d>" + amount + "</color>" : amount);
+std::string Line(std::string_view itemKey, const std::string& amount) {
+  return "<picture=" + GetSprite::ItemIcon(itemKey) + "> " + amount;
+}
+
+std::string Red(const std::string& amount) {
+  return "<color=#ff8d7d>" + amount + "</color>";
 }
 
 }  // namespace
@@ -19,10 +23,14 @@ std::string Price::Text(const ItemAmounts& price) {
   std::string text;
   for (const ItemInventoryStruct& item : price) {
     if (!text.empty()) text += ' ';
-    text += Line(item.ItemKey, GetWord::ShortNumberNoDot(item.Amount),
-                 !ItemInventoryCheckSystem::IsEnoughItem(item.ItemKey, item.Amount));
+    text += Line(item.ItemKey, Amount(item.ItemKey, item.Amount));
   }
   return text;
+}
+
+std::string Price::Amount(std::string_view itemKey, int64_t amount) {
+  const std::string text = GetWord::ShortNumberNoDot(amount);
+  return ItemInventoryCheckSystem::IsEnoughItem(itemKey, amount) ? text : Red(text);
 }
 
 bool Price::CanPay(const ItemAmounts& price, std::string_view notEnoughKey) {
@@ -30,7 +38,7 @@ bool Price::CanPay(const ItemAmounts& price, std::string_view notEnoughKey) {
   if (missing.empty()) return true;
   std::string text = GetWord::Key(notEnoughKey);
   for (const ItemInventoryStruct& item : missing) {
-    text += '\n' + Line(item.ItemKey, "−" + GetWord::ShortNumber(item.Amount), true);
+    text += '\n' + Line(item.ItemKey, Red("−" + GetWord::ShortNumber(item.Amount)));
   }
   Alert::FlowNotice::Text(text);
   return false;

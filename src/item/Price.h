@@ -11,6 +11,7 @@
 namespace Tovalen::Price {
 
 std::string Text(const ItemAmounts& price);
+std::string Amount(std::string_view itemKey, int64_t amount);  // "60", red where he has less
 
 bool CanPay(const ItemAmounts& price, std::string_view notEnoughKey = "Lang_Default_UI_Not_Enough_Goods");
 

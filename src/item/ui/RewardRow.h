@@ -10,12 +10,13 @@ class RewardRow {
  public:
   void Make(Object& parent, float size);
   void Show(const std::vector<ItemInventoryData>& items, bool isClaimed = false);
+  void ShowPrice(const std::vector<ItemInventoryData>& price);  // what is short as "199/200", in red
 
  private:
   struct Reward {
     std::string ItemKey;
     int64_t Amount;
-    bool IsClaimed;
+    bool IsClaimed = false, IsPrice = false;
   };
 
   SlotList<UIBase, Reward> slots;

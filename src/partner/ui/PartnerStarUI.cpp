@@ -72,7 +72,7 @@ void PartnerStarUIManager::OnOpenTranscendence(const std::string& key) {
   for (const ItemInventoryStruct& item : PartnerTranscendenceInfoSystem::GetNeedItemList(*row)) {
     items.push_back({.ItemKey = item.ItemKey, .Amount = item.Amount});
   }
-  needs.Show(items);
+  needs.ShowPrice(items);
   TextOf(TextEnum::Set_Transcendence_Description)
       .SetText(GetWord::Key("Lang_Partner_UI_W_Transcendence_Description", {row->Next_Level_Max}));
   ButtonOf(ButtonEnum::Button_W_Transcendence_Accept)
