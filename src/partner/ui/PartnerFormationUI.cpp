@@ -75,7 +75,11 @@ void PartnerFormationUIManager::OnOpenUI() {
                                          {Info::GetFormationInfo(id)->Formation_Number}),
                     .Lock = LockOf(id)});
   }
-  TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Show(std::move(tabs));
+  TabRow& formations = TabRow::In(ObjectOf(GetObjectEnum::Get_Formations));
+  formations.Show(std::move(tabs));
+  const auto home = std::ranges::find_if(
+      ids, [](const std::string& id) { return LockOf(id).IsOpen() && !Check::IsFormationBusy(id); });
+  if (home != ids.end() && Check::IsFormationBusy(formations.Chosen().Key)) formations.Choose(*home);
   PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Choose("Tab_Button_All");
   OnChangeFormationTab();
   ShowScreen({this, &PartnerFormationUIManager::OnCloseUI});
