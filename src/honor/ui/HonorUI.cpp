@@ -62,6 +62,15 @@ std::vector<std::string> KeysForList() {
   return keys;
 }
 
+// The first that can be claimed, else the one of which the least is left to do.
+std::string NearestHonor() {
+  const std::vector<std::string> keys = KeysForList();
+  return *std::ranges::max_element(keys, {}, [](const std::string& key) {
+    const HonorProgress progress = HonorCheckSystem::GetProgress(key);
+    return HonorCheckSystem::IsOwned(key) ? -1 : std::min(progress.Now / progress.Goal, 1.);
+  });
+}
+
 Kit::Item EmblemOf(const std::string& honorKey) {
   const HonorInfoRowData& info = HonorInfoSystem::GetHonorInfo(honorKey);
   const bool canClaim = HonorCheckSystem::IsAvailable(honorKey);
@@ -113,7 +122,7 @@ void HonorUIManager::OnInit() {
 
 void HonorUIManager::OnOpenUI() {
   const std::string worn = HonorRecordSystem::GetEquippedHonorKey();
-  OnSelectHonor(worn.empty() || HonorCheckSystem::HasAvailableHonor() ? KeysForList().at(0) : worn);
+  OnSelectHonor(worn.empty() || HonorCheckSystem::HasAvailableHonor() ? NearestHonor() : worn);
   ObjectOf(GetObjectEnum::Get_Honor_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
   ShowScreen({this, &HonorUIManager::OnCloseUI});
 }
