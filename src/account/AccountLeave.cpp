@@ -34,15 +34,9 @@ constexpr const char* LogoutDeleteKeys[] = {
     "AppleFirebaseId"};
 
 // The game stands still behind a cover, and goes on when this ends.
-class CoveredStandstill {
- public:
-  CoveredStandstill() { ServerLoadingUIMgr->OnOpenUI(); }
-  ~CoveredStandstill() {
-    if (ServerLoadingUIMgr) ServerLoadingUIMgr->OnCloseUI();
-  }
-
- private:
-  const Standstill standstill;
+struct CoveredStandstill {
+  const Standstill Still;
+  const ServerCover Cover;
 };
 
 // From here on nothing of the game that is still in memory is written again, and no reminder calls its player back.

@@ -17,10 +17,11 @@ namespace Tovalen {
 
 Routine UserGuestAccountConnectSystem::OnAccountConnectProcess(LoginEnum type) {
   if (!GetDataRealTime.IsGuestUser) co_return;
-  ServerLoadingUIMgr->OnOpenUI();
   const Call<IdentityUser> call = Services::Get().Identity.Link(UserLoginProcessSystem::ProviderOf(type));
-  co_await call;
-  ServerLoadingUIMgr->OnCloseUI();
+  {
+    const ServerCover cover;
+    co_await call;
+  }
   const Answer<IdentityUser>& answer = call.Answer();
   if (answer.IsError()) CustomLog::ErrorStop("GC Credential Task - Exception: " + answer.Error.Report);
   if (answer.IsFound()) {

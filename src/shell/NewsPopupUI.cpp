@@ -51,9 +51,8 @@ void NewsPopupUIManager::OnOpenUI() {
 Routine NewsPopupUIManager::Open() {
   const DataManager& data = DataManager::GetInstance();
   if ((DeviceClock::Get().UtcNow() - data.NewsLoadDateTime).TotalSeconds() > FreshSeconds) {
-    ServerLoadingUIMgr->OnOpenUI();
+    const ServerCover cover;
     co_await ServerTitleNewsSystem::OnLoadWaitNews();
-    ServerLoadingUIMgr->OnCloseUI();
   }
   std::vector<size_t> numbers;
   for (size_t i = 0; i < data.NewsList.size(); ++i) numbers.push_back(i);
@@ -87,9 +86,10 @@ Routine NewsPopupUIManager::LoadNewsIn(SystemLanguage language) {
 }
 
 Routine NewsPopupUIManager::OpenIn(SystemLanguage language) {
-  ServerLoadingUIMgr->OnOpenUI();
-  co_await LoadNewsIn(language);
-  ServerLoadingUIMgr->OnCloseUI();
+  {
+    const ServerCover cover;
+    co_await LoadNewsIn(language);
+  }
   if (readIn == SystemLanguage::Unknown) {
     Alert::FlowNotice::Key("Lang_Default_Server_Error");
   } else {

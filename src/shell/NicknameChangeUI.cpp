@@ -60,9 +60,10 @@ void NicknameChangeUIManager::OnEnterButtonClick() {
 
 Routine NicknameChangeUIManager::Change(std::string nickname) {
   Outcome outcome;
-  ServerLoadingUIMgr->OnOpenUI();
-  co_await ServerNicknameChangeSystem::OnSet(nickname, outcome);
-  ServerLoadingUIMgr->OnCloseUI();
+  {
+    const ServerCover cover;
+    co_await ServerNicknameChangeSystem::OnSet(nickname, outcome);
+  }
   if (!outcome.IsFound()) {
     const bool isTaken = outcome.Error.Code == ServiceError::NameNotAvailable;
     Alert::FlowNotice::Key(isTaken ? "Lang_Nickname_Change_UI_Button_System_Error_Duplicate"

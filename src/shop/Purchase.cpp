@@ -23,16 +23,6 @@ namespace {
 
 constexpr double SecondsToNextTry = 60;
 
-// Covers the screen for as long as it lives, however the purchase ends.
-struct Cover {
-  Cover() { ServerLoadingUIMgr->OnOpenUI(GetWord::Key("Lang_Default_Pay_Loading")); }
-  ~Cover() {
-    if (ServerLoadingUIMgr) ServerLoadingUIMgr->OnCloseUI();
-  }
-  Cover(const Cover&) = delete;
-  Cover& operator=(const Cover&) = delete;
-};
-
 void Notice(std::string_view notice) {
   Alert::FlowNotice::Key(notice);
 }
@@ -102,7 +92,7 @@ void PurchaseManager::OnPurchasePass(std::string_view shopKey, const Action& whe
 }
 
 Routine PurchaseManager::Buy(ShopProduct product, std::string context, Action whenBought) {
-  const Cover cover;
+  const ServerCover cover(GetWord::Key("Lang_Default_Pay_Loading"));
   if (!prices.Contains(product.StoreId)) co_await LoadProducts();
   if (!prices.Contains(product.StoreId)) co_return Notice("Lang_Default_Server_Error");
   whenPaid[product.StoreId] = whenBought;

@@ -24,4 +24,19 @@ class ServerLoadingUIManager : public UIBase {
 
 extern Screen<ServerLoadingUIManager> ServerLoadingUIMgr;
 
+// Covers the game for as long as it lives, however a wait ends:
+//
+//   const ServerCover cover;
+//   co_await ServerTitleNewsSystem::OnLoadWaitNews();
+class ServerCover {
+ public:
+  ServerCover() { ServerLoadingUIMgr->OnOpenUI(); }
+  explicit ServerCover(std::string_view message) { ServerLoadingUIMgr->OnOpenUI(message); }
+  ~ServerCover() {
+    if (ServerLoadingUIMgr) ServerLoadingUIMgr->OnCloseUI();
+  }
+  ServerCover(const ServerCover&) = delete;
+  ServerCover& operator=(const ServerCover&) = delete;
+};
+
 }  // namespace Tovalen
