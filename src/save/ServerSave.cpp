@@ -63,7 +63,11 @@ Routine ServerRecordSave::SendAll() {
     const double wait = lastSuccess + MinUpdateIntervalSeconds - Time.Real;
     if (wait > 0 && !next->IsAtOnce) co_await RealSeconds(wait);
     const Order order = *std::exchange(next, std::nullopt);
-    co_await Upload(order.IsAtOnce);
+    try {
+      co_await Upload(order.IsAtOnce);
+    } catch (const std::exception&) {  // told already; the next one is sent all the same
+      IsFailed = true;
+    }
     IsComplete = !next;
     (IsFailed ? order.OnError : order.OnSuccess)();
   }
