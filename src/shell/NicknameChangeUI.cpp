@@ -65,9 +65,11 @@ Routine NicknameChangeUIManager::Change(std::string nickname) {
     co_await ServerNicknameChangeSystem::OnSet(nickname, outcome);
   }
   if (!outcome.IsFound()) {
-    const bool isTaken = outcome.Error.Code == ServiceError::NameNotAvailable;
-    Alert::FlowNotice::Key(isTaken ? "Lang_Nickname_Change_UI_Button_System_Error_Duplicate"
-                                   : "Lang_Nickname_Change_UI_Button_System_Error_Unknown");
+    const int code = outcome.Error.Code;
+    Alert::FlowNotice::Key(
+        code == ServiceError::NameNotAvailable ? "Lang_Nickname_Change_UI_Button_System_Error_Duplicate"
+        : code == ServiceError::InvalidParams  ? "Lang_String_Filter_Pass_Failed"
+                                               : "Lang_Nickname_Change_UI_Button_System_Error_Unknown");
     co_return;
   }
   OnCloseUI();

@@ -97,6 +97,8 @@ TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
     EXPECT_EQ(Diamonds(), 2 * price);
     EXPECT_TRUE(IsShown("NicknameChangeUI"));
   }
+  Rename("Mir\u200Ba");  // a sign that can't be seen
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_String_Filter_Pass_Failed"));
   Online().Faults = {{.Call = "UpdateUserTitleDisplayName", .IsRepeated = true}};
   Rename("Mirandel");
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mirandel");
