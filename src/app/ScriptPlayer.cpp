@@ -6,6 +6,7 @@
 #include <cstdio>
 
 #include "app/App.h"
+#include "app/EndSignals.h"
 #include "app/Script.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
@@ -217,6 +218,7 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (command == "kill") StartAnew(app, script);
   if (command == "restart") {
     app.End();
+    if (EndSignals::IsAsked()) return;  // the system wants it to end for good
     StartAnew(app, script);
   }
   if (command == "tree") return print(words.Rest.empty() ? VisibleTree() : TreeOf(words.Next()));
