@@ -59,8 +59,7 @@ double EventWorldBossRecordSystem::GetSeasonDamage() {
 // The fight is paid for here, with its gift: one that breaks off costs nothing. What ends after the season counts no more.
 Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double damage) {
   if (WorldBossContest.GetSeason() != season) {
-    Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
-    return {};
+    return Action::Free([] { Alert::FlowNotice::Key("Lang_Default_Alert_Event_End"); });  // not beside "Victory"
   }
   const ItemAmounts gift = WorldBossContest.GetGift();
   const auto keep = [damage] {

@@ -78,16 +78,15 @@ TEST_F(ContestTest, TheScreenKnowsTheFightsThatItsPassHasJustPaid) {
   EXPECT_EQ(TextAt(left), "2");
 }
 
-TEST_F(ContestTest, AFightThatOutlastsItsSeasonSaysSoAndNothingElse) {
+TEST_F(ContestTest, AFightThatOutlastsItsSeasonSaysSoAtHome) {
   StageWorldBossPlaySystem::OnEnter();
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
   DeviceClock::Get().Shift(TimeSpan::FromDays(12));
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   ASSERT_TRUE(RunUntil([&] { return IsShown("FlowNoticeUI"); }, 130));
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Default_Alert_Event_End"));
-  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
-  Run(0.5);
-  EXPECT_FALSE(IsShown("FlowNoticeUI"));
+  EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
+  EXPECT_FALSE(IsShown("EventWorldBossUI"));
 }
 
 TEST_F(ContestTest, TheBoardsBeginAnewWithEachSeason) {
