@@ -266,6 +266,23 @@ TEST_F(AccountTest, TheAnswerToAnEarlierPressChangesNothingInPlay) {
   EXPECT_EQ(DataManager::GetInstance().FirebaseAuthId, Online().Identity.CurrentUser()->Id);
 }
 
+TEST_F(AccountTest, WhoBecomesAGuestStaysOneWhenALateSheetAnswers) {
+  IsLoginAsked = true;
+  StartOn("phone");
+  ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));
+  Online().Faults = {{.Call = "SignIn", .Delay = 5},
+                     {.Call = "SignIn", .Use = 2, .Error = 1},
+                     {.Call = "LoginWithCustomID", .Delay = 10}};
+  for (const char* button :
+       {"LoginUI/Apple_Login_Button", "LoginUI/Apple_Login_Button", "LoginUI/Guest_Login_Button"}) {
+    TapOn(button);
+    Run(1);
+  }
+  TapOn("ChoicePopupUI/Accept_Button");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
+  EXPECT_EQ(Settings().GetString("AutoLoginType"), "Guest");
+}
+
 TEST_F(AccountTest, WhoCantLogOutWithoutAConnectionPlaysOn) {
   StartOn("phone");
   StartPlaying();

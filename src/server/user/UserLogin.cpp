@@ -117,6 +117,7 @@ Routine UserLoginProcessSystem::OnAutoLogin(LoginEnum type) {
 
 Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
   CustomLog::DevelopWarning("로그인 시작" + std::string(NameOf(type)));
+  chosen = type;
   if (type == LoginEnum::Guest) {
     co_await UserFirebaseLoginByGuestSystem::OnStartLogin();
   } else if (!ProviderOf(type).empty()) {
@@ -129,7 +130,7 @@ Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
 Routine UserLoginProcessSystem::OnProviderLogin(LoginEnum type) {
   const Call<IdentityUser> call = Services::Get().Identity.SignIn(ProviderOf(type));
   co_await call;
-  if (DataManager::GetInstance().IsDoneLogin) co_return;  // the next press was answered earlier
+  if (DataManager::GetInstance().IsDoneLogin || chosen != type) co_return;  // of an earlier press
   if (call.Answer().IsError()) {
     CustomLog::ErrorStop("SignInWithCredentialAsync encountered an error: " + call.Answer().Error.Report);
     Alert::FlowNotice::Key("Lang_User_Sys_Login_Failed");

@@ -23,6 +23,8 @@ class UserLoginProcessSystem {
 
  private:
   static Routine OnProviderLogin(LoginEnum type);
+
+  static inline LoginEnum chosen = LoginEnum::None;  // by the latest press
 };
 
 // A guest stays the same one on this device.
