@@ -68,6 +68,7 @@ void ShowRecipe(Slot& slot, const std::string& key) {
 void ShowRule(Slot& slot, const std::string& key) {
   Kit::FillCopies(slot.GetObject(), CountPieces(key), RuleOf(key).Required_Gear_Count);
   slot.GetObject().Find("Get_Grow")->SetActive(IsGain(key));
+  slot.GetObject().Find("Get_Any")->SetActive(RuleOf(key).Required_Gear_Slot_Type == ItemTypeEnum::None);
 }
 
 // "Oak staff Lv.12", a line for each that somebody has paid for; blank: none.
