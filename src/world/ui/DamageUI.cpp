@@ -107,10 +107,12 @@ class FlyingNumbers final : public Widget {
     return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, number.UpperEnd) - number.Line};
   }
 
-  // In a town they stand behind the hero: numbers are smaller there, and rise to his chest at most.
+  // In a town they stand behind the hero: numbers are smaller there, and rise to his chest at most. A new level is told at
+  // his feet.
   static void LeaveThePeople(FlyingNumber& number, const FollowCamera& camera) {
+    const Rect hero = OutlineOfHero(camera);
     number.Scale = 0.8f;
-    number.UpperEnd = OutlineOfHero(camera).Center().Y + RiseWay;
+    number.UpperEnd = (number.IsOfHit() ? hero.Center().Y : hero.Y + hero.H + number.Size() / 2) + RiseWay;
   }
 
   // Beside the hero, else over his head or at his feet, and apart from those that were there before.
