@@ -26,6 +26,7 @@
 #include "gacha/PetSummon.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "growth/Mastery.h"
+#include "growth/Rite.h"
 #include "guide/GrowthWays.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
@@ -210,13 +211,17 @@ TEST_F(GuidePointerTest, WhoWasBeatenSpendsAllThatRaisesHim) {
                                                    {"Item_Monster_Hunt_Tech_Core", 120},
                                                    {"Item_Dragon_Egg_Fire", 3},
                                                    {"Item_Dragon_Feed", 60},
+                                                   {"Item_Rite_Point", 2},
                                                    {"Item_Diamond", 3000}});
+  const std::string rite = RiteInfoSystem::GetAllSlotList().front();  // which the tab shows first
+  RiteUpgrade.SetLevel(rite, RiteUpgrade.GetMaxLevel(rite));
   MasteryUpgrade.SetLevel(MasteryInfoSystem::GetPlayerMasteryKeyList(MasteryCategoryTypeEnum::Easy).front(), 97);
   const auto isAllSpent = [&] {
     KeepBossesTooStrong();
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return !SkinMakerSystem::IsPossibleMake(costume) && !SkinMakerSystem::IsPossibleMake(sword) &&
-           !MasteryCheckSystem::IsPossibleUpgradeEvenOne() && !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
+           !RiteCheckSystem::IsPossibleUpgradeEvenOne() && !MasteryCheckSystem::IsPossibleUpgradeEvenOne() &&
+           !MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() &&
            std::ranges::any_of(artifacts, &ItemInventoryCheckSystem::IsGetItem) &&
            !DragonInventoryRecordSystem::GetEquipDragonKey().empty() &&
            !DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne();

@@ -81,6 +81,16 @@ void RiteTabUIManager::OnDisable() {
   if (!sessionUpgrades.empty()) ServerEventLogSystem::OnSendRiteUpgradeLogs(std::exchange(sessionUpgrades, {}));
 }
 
+Object* RiteTabUIManager::FindNextPress() const {
+  const auto canGrow = [](const std::string& key) {
+    return Upgrade::Check(RiteUpgrade, key) == UpgradeState::Possible;
+  };
+  if (canGrow(chosen)) return slots.FindButton(chosen);
+  const auto next = std::ranges::find_if(rites, canGrow);
+  return next == rites.end() ? nullptr
+                             : PartOf("Rite_", static_cast<size_t>(next - rites.begin())).Find("Button_Choose");
+}
+
 Object& RiteTabUIManager::PartOf(std::string_view name, size_t place) const {
   return *GetObject().Find(std::string(name) + std::to_string(place + 1));
 }

@@ -1,6 +1,7 @@
 // Rites, as a tab of the growth window.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
@@ -10,7 +11,7 @@ class RiteBonusUIEntity : public UIBase {
   WIDGETS(TextEnum, Set_Open_Rite_Level, Set_Stat_Name, Set_Stat_Value)
 };
 
-class RiteTabUIManager : public UIBase {
+class RiteTabUIManager : public GuidedUI {
  public:
   WIDGETS(TextEnum, Set_Rite_Level, Set_Rite_Level_Word, Set_Rite_Exp)
   WIDGETS(GetObjectEnum, Get_Ring, Get_Bonuses)
@@ -19,6 +20,7 @@ class RiteTabUIManager : public UIBase {
   void OnInit();
   void OnEnable() override;  // with the next bonus in sight
   void OnDisable() override;  // the operators are told of all levels at once
+  Object* FindNextPress() const override;  // another rite, where the chosen one has its last level
 
  private:
   void OnChoose(const std::string& riteKey);
