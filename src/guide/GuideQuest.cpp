@@ -101,7 +101,8 @@ constexpr Depth Depths[] = {
      [](int tier) {
        const MonsterHuntBossInfoRowData* boss = MonsterHuntBossInfoSystem::GetTierInfo(tier);
        return boss ? boss->Stage_Level : 0;
-     }},
+     },
+     &MonsterHuntBossCheckSystem::CanChallenge},
     {"GQ_Story_", StageEnum::Story,
      [](std::string_view) { return static_cast<int>(GetData::PlayerContentData().StoryClearEpisodeKeyList.size()); },
      [](int night) { return RowAt(StorySTO::GetInstance().StoryEpisodeInfoDic, night).Stage_Level; }},

@@ -377,6 +377,15 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
   EXPECT_LT(GuidePointerSystem::GetStrength(), 1);  // before the next try in the tower
 }
 
+TEST_F(GuidePointerTest, TheHuntRestsWhenItsVisitsAreUsedUp) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  GetData::MonsterHuntPlayData().BossClearedTierLevel = 1;
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Hunt_12"};
+  EXPECT_FALSE(GuideQuestStartSystem::IsToPassOver());
+  while (MonsterHuntBossRecordSystem::OnQuick()) continue;
+  EXPECT_TRUE(GuideQuestStartSystem::IsToPassOver());
+}
+
 TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {
   GetData::PlayerContentData().ClassChallengeLevel = 12;
   GetData::PlayerMainStageData().StageLevel = 1300;
