@@ -161,11 +161,8 @@ bool IsTimeBoxFull() {
          });
 }
 
-// The same button also sends a partner away.
-bool IsChosenPartnerIdle() {
-  const std::string chosen = PartnerContainerRecordSystem::GetSelectedPartnerKey();
-  return PartnerCheckSystem::IsAnyPartnerIdle() && PartnerCheckSystem::IsGetPartner(chosen) &&
-         !PartnerCheckSystem::IsEquipPartner(chosen);
+bool IsPartyToImprove() {
+  return PartnerCheckSystem::IsAnyPartnerIdle() || !PartnerPlaceSystem::GetWhoShouldRest().empty();
 }
 
 bool IsChosenPartnerFed() {
@@ -317,8 +314,7 @@ const std::vector<GrowthWay> Growths{
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type2"}},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
-    {&IsChosenPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
-    {&PartnerCheckSystem::IsAnyPartnerIdle, {"T_Global_Partner", "T_Partner_Idle"}},
+    {&IsPartyToImprove, {"T_Global_Partner", "T_Partner_Places"}},
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,

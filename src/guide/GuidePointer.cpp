@@ -25,7 +25,7 @@ using Keys = std::vector<std::string>;
 
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
 // In the path of a button: one of several rows.
-constexpr std::string_view Growing = "[?]", Ready = "[!]", Idle = "[-]", Fed = "[+]", Gift = "[*]";
+constexpr std::string_view Growing = "[?]", Ready = "[!]", Fed = "[+]", Gift = "[*]";
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
 
 GuideQuestPlay& Play() {
@@ -56,8 +56,8 @@ std::vector<Object*> CoversOf(Object& button) {
   return covers;
 }
 
-// Of the rows with one name, the first that shows a green arrow, whose button can be pressed, that has no tick yet, whose
-// level can rise or that shows a red dot, as the mark says; else the first.
+// Of the rows with one name, the first that shows a green arrow, whose button can be pressed, whose level can rise or that
+// shows a red dot, as the mark says; else the first.
 Object* FindInRows(std::string_view path, size_t mark) {
   const std::string_view kind = path.substr(mark, Growing.size());
   const std::string row(path.substr(0, mark)), button(path.substr(mark + Growing.size()));
@@ -68,7 +68,6 @@ Object* FindInRows(std::string_view path, size_t mark) {
     if (!found || !found->IsActiveInHierarchy()) return atHome ? atHome : FindOnScreen(row + "[0]" + button);
     Object* press = FindOnScreen(name + button);
     const bool isIt = kind == Growing ? found->Find("Get_Grow")->IsActive()
-                      : kind == Idle  ? !found->Find("Get_Equip")->IsActive()
                       : kind == Fed   ? found->Find("Get_New_Icon_Level_Upgrade_Layer")->IsActive()
                       : kind == Gift  ? found->Find("Get_Dot")->IsActive()
                                       : press->Get<Button>()->CanBePressed();
@@ -85,8 +84,7 @@ Object* FindShown(std::string_view path) {
     const auto* guided = dynamic_cast<const GuidedUI*>(screen);
     return guided ? guided->FindNextPress() : nullptr;
   }
-  const size_t mark =
-      std::min({path.find(Growing), path.find(Ready), path.find(Idle), path.find(Fed), path.find(Gift)});
+  const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Fed), path.find(Gift)});
   Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
 }

@@ -18,6 +18,7 @@
 #include "partner/PartnerStars.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "server/EventLog.h"
+#include "stat/CombatFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -113,6 +114,15 @@ std::pair<int64_t, int64_t> ProgressOf(std::string_view itemKey) {
   const std::string partnerKey = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
   return {PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
           PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey)};
+}
+
+// At the same level. Between equals their own levels count.
+std::pair<int, int> StrengthOf(const std::string& partnerKey) {
+  const int power =
+      PartnerCombatPowerCalculator::CalculateFinalPower(PartnerInfoSystem::GetPartnerInfo(partnerKey)->Start_Star_Tier,
+                                                        PartnerRecordSystem::GetPartnerTierLevel(partnerKey), 1,
+                                                        PartnerTranscendenceInfoSystem::GetPowerMultiplier(partnerKey));
+  return {power, PartnerRecordSystem::GetPartnerLevel(partnerKey)};
 }
 
 void TellPartyChange() {
@@ -346,6 +356,21 @@ bool PartnerPlaceSystem::OnPlace(std::string_view partnerKey) {
 void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
   if (ItemInventoryData* partner = Inventory().Find(partnerKey)) partner->IsEquip = false;
   TellPartyChange();
+}
+
+std::string PartnerPlaceSystem::GetStrongestAtHome() {
+  const std::vector<std::string> atHome =
+      KeysOf([](const ItemInventoryData& partner) { return partner.IsGet && !partner.IsEquip; });
+  return atHome.empty() ? "" : *std::ranges::max_element(atHome, {}, &StrengthOf);
+}
+
+std::string PartnerPlaceSystem::GetWhoShouldRest() {
+  constexpr int muchStronger = 2;  // times: nobody swaps to and fro
+  const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
+  const std::string atHome = GetStrongestAtHome();
+  if (placed.empty() || atHome.empty() || !PartnerCheckSystem::IsEquipMax()) return "";
+  const std::string weakest = *std::ranges::min_element(placed, {}, &StrengthOf);
+  return StrengthOf(atHome).first >= muchStronger * StrengthOf(weakest).first ? weakest : "";
 }
 
 // --- What waits ---

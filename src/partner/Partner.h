@@ -69,6 +69,9 @@ struct PartnerRecordSystem {
 struct PartnerPlaceSystem {
   static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
   static void OnTakeAway(std::string_view partnerKey);
+  // Blank: nobody. Grade and stars decide, since levels follow with the treats.
+  static std::string GetStrongestAtHome();
+  static std::string GetWhoShouldRest();  // no place is free, and somebody at home is much stronger
 };
 
 // What waits to be shown or told of partners. Not saved.

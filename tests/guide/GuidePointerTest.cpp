@@ -13,6 +13,7 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
@@ -181,6 +182,27 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
 }
 
+TEST_F(GuidePointerTest, AMuchStrongerPartnerTakesThePlaceOfTheWeakest) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  GetData::PlayerContentData().ClassChallengeLevel = 4;  // opens two places
+  const std::string rare = "Item_Partner_01", epic = "Item_Partner_05", legendary = "Item_Partner_09";
+  for (const char* number : {"01", "05", "06", "09"}) {
+    ItemInventoryRecordSystem::OnAddItemToInventory(std::string("Item_Partner_Piece_") + number, 30);
+  }
+  GetData::PlayerInventoryData().PartnerInventoryDic.at(rare).Level = 40;
+  PartnerPlaceSystem::OnPlace(rare);
+  PartnerPlaceSystem::OnPlace(epic);
+  GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
+  StageDefeatSystem::OnLose(1);
+  GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+  const auto isSettled = [] {
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return PartnerCheckSystem::IsEquipMax() && PartnerPlaceSystem::GetWhoShouldRest().empty();
+  };
+  EXPECT_TRUE(RunUntil(isSettled, 60)) << VisibleTree();
+  EXPECT_EQ(PartnerInventoryRecordSystem::GetEquipPartnerKeyList(), (std::vector{epic, legendary}));
+}
+
 TEST_F(GuidePointerTest, WhoWasBeatenUnpacksHisBagAndRaisesTheGearOfPartners) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 7;
@@ -253,8 +275,8 @@ TEST_F(GuidePointerTest, WhoClimbsFeedsPartnersMeanwhile) {
   GetData::PlayerContentData().ClassChallengeLevel = 3;
   GetData::PlayerMainStageData().StageLevel = 200;
   ItemInventoryRecordSystem::OnAddItemToInventory(
-      {{"Item_Partner_Piece_01", 30}, {"Item_Partner_Piece_09", 30}, {"Item_Partner_Feed", 1000}});
-  PartnerPlaceSystem::OnPlace("Item_Partner_01");  // the other one is rarer, but there is no place left
+      {{"Item_Partner_Piece_01", 30}, {"Item_Partner_Piece_04", 30}, {"Item_Partner_Feed", 1000}});
+  PartnerPlaceSystem::OnPlace("Item_Partner_01");  // the other one comes first in the list, but there is no place left
   ASSERT_TRUE(PartnerCheckSystem::IsEquipMax());
   GetDataRealTime.PlayStageType = StageEnum::MainBoss;
   const auto isFed = [] {
@@ -262,7 +284,7 @@ TEST_F(GuidePointerTest, WhoClimbsFeedsPartnersMeanwhile) {
     return PartnerRecordSystem::GetPartnerLevel("Item_Partner_01") > 1;
   };
   EXPECT_TRUE(RunUntil(isFed, 100)) << VisibleTree();
-  EXPECT_EQ(PartnerRecordSystem::GetPartnerLevel("Item_Partner_09"), 1);
+  EXPECT_EQ(PartnerRecordSystem::GetPartnerLevel("Item_Partner_04"), 1);
 }
 
 TEST_F(GuidePointerTest, WhoClimbsForLongIsLedToOtherPlacesNowAndThen) {

@@ -150,6 +150,7 @@ void PartnerInfoUIManager::OnRefreshUI() {
 
 Object* PartnerInfoUIManager::FindNextPress() const {
   if (!PartnerCheckSystem::IsEquipPartner(partnerKey)) return nullptr;
+  if (partnerKey == PartnerPlaceSystem::GetWhoShouldRest()) return &ButtonOf(ButtonEnum::Button_Equip).GetObject();
   if (PartnerGearCheckSystem::IsPossiblePartnerGearRecommendEquip(partnerKey)) {
     return &ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip).GetObject();
   }

@@ -28,7 +28,7 @@ class PartnerInfoUIManager : public GuidedUI {
   void OnOpenUI(const std::string& partnerKey);
   void OnCloseUI() { HidePopup({this, &PartnerInfoUIManager::OnCloseUI}); }
   void OnRefreshUI();  // and the list of all partners
-  Object* FindNextPress() const override;  // his gear, as long as he walks along
+  Object* FindNextPress() const override;  // a rest, or his gear, as long as he walks along
 
  private:
   void OnRefreshStats();

@@ -182,15 +182,19 @@ void PartnerUIManager::OnRefreshList() {
   partners.Show(std::move(keys));
 }
 
-// The strongest who stays at home comes along.
+Object* PartnerUIManager::FindNextPress() const {
+  const std::string resting = PartnerPlaceSystem::GetWhoShouldRest();
+  if (resting.empty() && !PartnerCheckSystem::IsAnyPartnerIdle()) return nullptr;
+  const auto place = std::ranges::find(places.Slots(), resting, &PartnerEquipSlotUIEntity::ItemPartnerKey);
+  return place == places.Slots().end()
+             ? nullptr
+             : &(*place)->ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select).GetObject();
+}
+
 void PartnerUIManager::OnFreePlace() {
-  std::vector<std::string> atHome = PartnerInfoSystem::GetShownPartnerKeys(true);
-  std::erase_if(atHome, [](const std::string& key) {
-    return !PartnerCheckSystem::IsGetPartner(key) || PartnerCheckSystem::IsEquipPartner(key);
-  });
-  if (atHome.empty()) return Alert::FlowNotice::Key("Lang_Partner_UI_Alert_Nobody_At_Home");
-  PartnerPlaceSystem::OnPlace(
-      *std::ranges::max_element(atHome, {}, &PartnerFormationInfoSystem::GetPartnerCombatPower));
+  const std::string strongest = PartnerPlaceSystem::GetStrongestAtHome();
+  if (strongest.empty()) return Alert::FlowNotice::Key("Lang_Partner_UI_Alert_Nobody_At_Home");
+  PartnerPlaceSystem::OnPlace(strongest);
   OnRefreshAllUI();
 }
 

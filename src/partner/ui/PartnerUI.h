@@ -1,6 +1,7 @@
 // All partners: who walks beside the hero, and whom there is to win.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/enums/FightEnums.h"
@@ -30,7 +31,7 @@ class PartnerSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& partnerKey);
 };
 
-class PartnerUIManager : public UIBase {
+class PartnerUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Race_Buff, Button_Sort, Button_Show_My_Partner,
           Button_Formation, Button_Enhance, Button_Forge, Button_Batch_Upgrade_Star_Tier, Button_Gacha)
@@ -45,6 +46,7 @@ class PartnerUIManager : public UIBase {
   void OnFreePlace();
   void OnGachaButton();  // to where their pieces come from
   void OnRefreshAllUI();
+  Object* FindNextPress() const override;  // a free place, or that of who should rest
   std::vector<std::string> ShownPartners() const;  // in the order of the list; those who aren't there yet, too
 
  private:
