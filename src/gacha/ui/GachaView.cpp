@@ -25,7 +25,12 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
             Kit::Price{.ItemKey = price.begin()->ItemKey,
                        .Amount = price.begin()->Amount,
                        .Action = "×" + std::to_string(ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type))});
-  Kit::SetGleam(*priceButton.Find("Buy_Button"), ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, type));
+  ShowLure(priceButton, ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, type));
+}
+
+void GachaView::ShowLure(Object& priceButton, bool isPossible) {
+  Kit::SetGleam(*priceButton.Find("Buy_Button"), isPossible);
+  if (Object* glow = priceButton.Find("Get_Lure")) glow->SetActive(isPossible);
 }
 
 void GachaView::FillAd(const Tries& films, Button& button, Text& left) {

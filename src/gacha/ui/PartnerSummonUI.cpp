@@ -33,8 +33,7 @@ void FillPartnerDraw(Object& priceButton, int count) {
   Kit::Fill(priceButton, Kit::Price{.ItemKey = price.begin()->ItemKey,
                                     .Amount = price.begin()->Amount,
                                     .Action = "×" + std::to_string(count)});
-  Kit::SetGleam(*priceButton.Find("Buy_Button"),
-                PetSummonCheckSystem::IsPossiblePartnerGachaPlay(PartnerSummonKey, count));
+  GachaView::ShowLure(priceButton, PetSummonCheckSystem::IsPossiblePartnerGachaPlay(PartnerSummonKey, count));
 }
 
 void PartnerSummonUIManager::OnInit() {
