@@ -107,12 +107,10 @@ void QuestListUIManager::OnChangeTab() {
 
 void QuestListUIManager::OnSort() {
   std::vector<ClaimStep> steps = kind->Claims.GetSteps();
-  if (kind != &Achievements) {
-    std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
-      const ClaimState state = Claim::StateOf(kind->Claims, step);
-      return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
-    });
-  }
+  std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
+    const ClaimState state = Claim::StateOf(kind->Claims, step);
+    return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
+  });
   std::vector<std::string> keys;
   for (ClaimStep& step : steps) keys.push_back(std::move(step.Key));
   quests.Show(std::move(keys));
