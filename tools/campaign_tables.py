@@ -63,11 +63,9 @@ HEARTS = [(3, 10), (8, 20), (15, 30), (25, 40), (40, 50)]
 SECONDS = 90
 CROWD = 10  # of each kind at once
 
-# Key, grade, and what is said of it.
-THINGS = [("Spare_Boots", 3, "Item_Spare_Boots_Desc"), ("Lullaby_Sheet", 4, "Item_Lullaby_Sheet_Desc"),
-          ("Rustling_Leaf", 1, None), ("Soggy_Grain", 1, None), ("Glass_Bead", 2, None), ("Warm_Snow", 2, None),
-          ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None),
-          ("Recipe_07", 3, "Item_Recipe_07_Desc"), ("Recipe_08", 3, "Item_Recipe_08_Desc")]
+# Key and grade. What is said of a thing tells where to find it.
+THINGS = [("Spare_Boots", 3), ("Lullaby_Sheet", 4), ("Rustling_Leaf", 1), ("Soggy_Grain", 1), ("Glass_Bead", 2), ("Warm_Snow", 2),
+          ("Ball_of_Wool", 2), ("Pot_of_Honey", 3), ("Bath_Salt", 3), ("Recipe_07", 3), ("Recipe_08", 3)]
 
 
 def points(kind):
@@ -84,8 +82,8 @@ def make_maps():
 
 
 def make_items():
-    items = {f"Item_{name}": item("Inventory", f"Item_{name}", 40 + number, grade, desc or "Item_Campaign_Material_Desc")
-             for number, (name, grade, desc) in enumerate(THINGS)}
+    items = {f"Item_{name}": item("Inventory", f"Item_{name}", 40 + number, grade, f"Item_{name}_Desc")
+             for number, (name, grade) in enumerate(THINGS)}
     for number in range(1, len(PLACES) + 1):
         key = f"Item_Map_{number:03}"
         items[key] = dict(item("Inventory", key, 60 + number, 2, "Item_Map_Desc"), Icon_Resources_Address="Item_Map")
