@@ -34,11 +34,19 @@ const BossTalk::Line* BossTalk::Next(const std::vector<std::string>& bossKeys,
   const auto opening = std::ranges::find(lines, opened + 1, &Line::Opening_Index);
   if (opening != lines.end()) {
     ++opened;
-    return last = *opening;
+    return Say(*opening);
   }
-  std::erase_if(lines, [this](const Line* line) { return line == last || line->Opening_Index > 1; });
+  const auto isNew = [this](const Line* line) { return std::ranges::find(said, line) == said.end(); };
+  std::erase_if(lines, [](const Line* line) { return line->Opening_Index > 1; });
+  if (std::ranges::none_of(lines, isNew) && !said.empty()) said = {said.back()};
+  std::erase_if(lines, std::not_fn(isNew));
   if (lines.empty()) return nullptr;
-  return last = lines[static_cast<size_t>(chance.Range(0, static_cast<int>(lines.size())))];
+  return Say(lines[static_cast<size_t>(chance.Range(0, static_cast<int>(lines.size())))]);
+}
+
+const BossTalk::Line* BossTalk::Say(const Line* line) {
+  said.push_back(line);
+  return line;
 }
 
 }  // namespace Tovalen

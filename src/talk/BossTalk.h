@@ -14,8 +14,8 @@ class BossTalk {
   // It draws by itself: what is said doesn't change the luck of the fight.
   explicit BossTalk(uint64_t seed) : chance(seed) {}
 
-  // A boss who has a talk begins with it; then lines come by chance, never one twice in a row. None: nobody has anything
-  // new to say.
+  // A boss who has a talk begins with it; then lines come by chance, each once before one comes again, and never one twice in
+  // a row. None: nobody has anything new to say.
   const Line* Next(const std::vector<std::string>& bossKeys, const std::vector<std::string>& partnerKeys);
 
   // All lines that those who fight could say.
@@ -23,10 +23,12 @@ class BossTalk {
                                           const std::vector<std::string>& partnerKeys);
 
  private:
+  const Line* Say(const Line* line);
+
   Random chance;
   std::string opponent;
   int opened = 0;  // lines of his talk that were said
-  const Line* last = nullptr;
+  std::vector<const Line*> said;  // since all that could be said were through
 };
 
 }  // namespace Tovalen

@@ -43,5 +43,14 @@ TEST_F(BossTalkTest, ABossBeginsWithHisTalkAndNothingIsSaidTwiceInARow) {
   EXPECT_EQ(KeyOf(talk.Next({"B1"}, {})), last == "All" ? "" : "All");
 }
 
+TEST_F(BossTalkTest, AllIsSaidBeforeAnythingComesAgain) {
+  for (uint64_t seed = 1; seed <= 10; ++seed) {
+    BossTalk talk(seed);
+    std::set<std::string> heard;
+    for (int i = 0; i < 3; ++i) heard.insert(KeyOf(talk.Next({"B1"}, {"P1"})));
+    EXPECT_EQ(heard, (std::set<std::string>{"All", "EitherOf", "Partner"})) << seed;
+  }
+}
+
 }  // namespace
 }  // namespace Tovalen
