@@ -6,6 +6,7 @@
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "common/ui/WhenFree.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/ContentSTO.h"
@@ -184,6 +185,10 @@ TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   Run(5);
   EXPECT_FALSE(IsShown("OpenNoticeUI"));
   PressBack();
+  WhenFree::GetInstance().IsReading = true;  // advice after a defeat, which would cover it
+  Run(2);
+  EXPECT_FALSE(IsShown("OpenNoticeUI"));
+  WhenFree::GetInstance().IsReading = false;
   Run(1);
   EXPECT_TRUE(IsShown("OpenNoticeUI"));
   EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Starlit artifacts · Campaign");

@@ -15,6 +15,11 @@ constexpr size_t MostAtOnce = 4;  // two lines have room for them
 constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
 constexpr double SecondsOfNews = 180;  // whoever doesn't look at the field for so long has found it by then
 
+// Nothing else stands at its place.
+bool IsInSight() {
+  return WhenFree::IsFree() && !WhenFree::GetInstance().IsReading;
+}
+
 // Beside each other; more than two in two lines, so that none is torn.
 LiveText Listed(const std::vector<LiveText>& names) {
   return LiveText::Of([names] {
@@ -44,9 +49,9 @@ void OpenNoticeUIManager::ForgetOld() {
 Routine OpenNoticeUIManager::ShowAll() {
   double seen = 0;  // in all, of what is told now
   while (!waiting.empty()) {
-    co_await Until(&WhenFree::IsFree);
+    co_await Until(&IsInSight);
     co_await RealSeconds(SecondsBefore);
-    if (!WhenFree::IsFree()) continue;
+    if (!IsInSight()) continue;
     ForgetOld();
     if (waiting.empty()) co_return;
     const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(std::min(waiting.size(), MostAtOnce));
@@ -57,7 +62,7 @@ Routine OpenNoticeUIManager::ShowAll() {
     TextOf(TextEnum::Set_Notice).SetText(Listed(told));
     GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
-    co_await Until([end] { return Time.Real >= end || !WhenFree::IsFree(); });
+    co_await Until([end] { return Time.Real >= end || !IsInSight(); });
     seen += Time.Real - begin;
     const bool isRead = end - Time.Real < SecondsToNotice;
     if (isRead)
