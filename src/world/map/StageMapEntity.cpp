@@ -159,10 +159,15 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
     }
     painter.Pop();
   };
+  // In some windows both pictures end between two rows of pixels.
+  const Color edge = IsBossLight ? DuskOver(look.GroundTop, DuskMiddle) : look.GroundTop;
+  painter.Fill({view.X, horizon - 2, view.W, 4}, edge);
   if (horizon > view.Y)
     keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& whole, const Rect& column) {
+      constexpr float fade = 0.3f;  // of its height: what glows goes over into the plain colour above
       kept.Gradient(column, look.SkyTop, look.SkyBottom);
       DrawThings(kept, MapPart::Far, {whole.Center().X, whole.Y + whole.H}, column);
+      kept.Gradient({column.X, column.Y, column.W, column.H * fade}, look.SkyTop, look.SkyTop.WithAlpha(0));
     });
   keep("/ground", corner, ground, [this](Painter& kept, const Rect& whole, const Rect& column) {
     kept.Gradient(column, look.GroundTop, look.GroundBottom);
