@@ -14,6 +14,7 @@ constexpr float tightLines = 1.1f;  // the line height of two lines where one wo
 constexpr size_t mostBalanced = 6;  // lines; longer texts read well as they come
 constexpr int tornWord = 1000;  // is worse than that many torn phrases
 constexpr float emptiestLine = 0.6f;  // a line that would be shorter ends within a phrase
+constexpr float emptiestChineseLine = 0.3f;  // without blanks or phrases, which may end within a word instead
 constexpr float shortLastLine = 0.45f;  // of the widest
 constexpr size_t rimLimit = 2000;
 
@@ -31,6 +32,7 @@ struct Reader {
   std::vector<TextLayout::Letter> Letters;
   std::vector<Break> Breaks;
   std::vector<char32_t> Codes;
+  float EmptiestLine = emptiestLine;
 
   void Read(std::string_view text, const TextStyle& style, float shrink);
   void KeepPhrases();
@@ -100,7 +102,11 @@ void Reader::KeepPhrases() {
   for (size_t i = 0; i + 1 < Codes.size(); ++i) {  // a word from abroad stays whole
     if (Breaks[i] == Break::After && isKatakana(Codes[i]) && isKatakana(Codes[i + 1])) Breaks[i] = Break::None;
   }
-  if (std::none_of(Codes.begin(), Codes.end(), isHiragana)) return;
+  if (std::none_of(Codes.begin(), Codes.end(), isHiragana)) {
+    const auto isChinese = [](char32_t code) { return code >= 0x4E00 && code < 0xA000; };
+    if (std::any_of(Codes.begin(), Codes.end(), isChinese)) EmptiestLine = emptiestChineseLine;
+    return;
+  }
   for (size_t i = 0; i + 1 < Codes.size(); ++i) {
     const bool isPhraseEnd = isHiragana(Codes[i]) && !isHiragana(Codes[i + 1]);
     const bool isMark = !IsWide(Codes[i]) || Codes[i] < 0x3041 || Codes[i] >= 0xFF00;
@@ -120,7 +126,8 @@ std::vector<Break> Reader::BreaksAtMarks() const {
     if (!isAtMark) breaks[i] = Break::WithinPhrase;
     isAny = isAny || isAtMark;
   }
-  return isAny ? breaks : std::vector<Break>();
+  if (!isAny) breaks.clear();
+  return breaks;
 }
 
 void Reader::Add(std::string_view letter, char32_t code) {
@@ -208,7 +215,7 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
     const bool isSpace = reader.Codes[i] == ' ' || reader.Codes[i] == '\n';
 
     if (maxWidth > 0 && right > maxWidth + 0.01f && !isSpace && i > line.First) {
-      if (lastPoorBreak > lastBreak && (lastBreak <= line.First || widthAtBreak < maxWidth * emptiestLine)) {
+      if (lastPoorBreak > lastBreak && (lastBreak <= line.First || widthAtBreak < maxWidth * reader.EmptiestLine)) {
         lastBreak = lastPoorBreak;
         widthAtBreak = widthAtPoorBreak;
         ++torn;

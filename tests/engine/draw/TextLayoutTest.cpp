@@ -71,6 +71,7 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_EQ(lines("市を静かにさせる", 6 * 40 + 1), (std::vector<size_t>{2, 8}));  // even behind a short line
   EXPECT_EQ(lines("一二三四五六", 5 * 40 + 1), (std::vector<size_t>{3, 6}));  // no lone letter at the end
   EXPECT_EQ(lines("一二三，四五六七。", 6 * 40 + 1), (std::vector<size_t>{4, 9}));  // one breathes at marks
+  EXPECT_EQ(lines("一二，三四五六七。", 7 * 40 + 1), (std::vector<size_t>{3, 9}));  // rather than within a word
   EXPECT_EQ(lines("one two six, one two", MeasureText("one two six, one", style).Width + 1),
             (std::vector<size_t>{13, 20}));
   EXPECT_EQ(lines("一の二三だ。三には四が五。", 9 * 40 + 1), (std::vector<size_t>{6, 13}));
