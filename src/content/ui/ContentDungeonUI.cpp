@@ -215,12 +215,12 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   rewards.Show(Info::GetDungeonRewardItemList(key, next), isAllWon);
   ShowPossible(ButtonEnum::Button_Dungeon_Play, isReady && !isAllWon);
 
-  std::string following = std::to_string(next);
-  for (int chapter = next + 1; chapter <= std::min(next + 2, Info::GetMaxChapter(key)); ++chapter) {
-    following += ", " + std::to_string(chapter);
-  }
-  if (next + 2 < Info::GetMaxChapter(key)) following += " …";
-  TextOf(TextEnum::Set_Auto_Chapters).SetText(ChapterTitle(following));
+  std::string following;
+  if (next < Info::GetMaxChapter(key)) following += " → " + std::to_string(next + 1);
+  if (next + 1 < Info::GetMaxChapter(key)) following += " → …";
+  TextOf(TextEnum::Set_Auto_Chapters).SetText(LiveText::Of([next, following] {
+    return ChapterTitle(std::to_string(next)) + following;
+  }));
   TextOf(TextEnum::Set_Auto_Cost).SetText(GetWord::Key("Lang_Content_Dungeon_UI_Auto_Play_Cost", {Cost(key)}));
   ShowPossible(ButtonEnum::Button_Auto_Play, isReady && next < Info::GetMaxChapter(key));
 
