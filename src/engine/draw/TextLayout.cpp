@@ -17,6 +17,7 @@ constexpr float emptiestLine = 0.6f;  // a line that would be shorter ends withi
 constexpr float emptiestChineseLine = 0.3f;  // without blanks or phrases, which may end within a word instead
 constexpr float shortLastLine = 0.45f;  // of the widest
 constexpr size_t rimLimit = 2000;
+constexpr char32_t pictureCode = 0x1F5BC;  // breaks lines as any picture does
 
 enum class Break : uint8_t { None, WithinPhrase, After, Line };
 
@@ -122,7 +123,8 @@ std::vector<Break> Reader::BreaksAtMarks() const {
   for (size_t i = 0; i < Codes.size(); ++i) {
     if (breaks[i] == Break::WithinPhrase) breaks[i] = Break::None;
     if (breaks[i] != Break::After) continue;
-    const bool isAtMark = Contains(U"，。！？；：、,.!?;:", Codes[Codes[i] == ' ' && i > 0 ? i - 1 : i]);
+    const bool isPause = i > 0 && Codes[i] == U'…' && Codes[i - 1] == U'…';  // as long as Chinese has it
+    const bool isAtMark = isPause || Contains(U"，。！？；：、,.!?;:", Codes[Codes[i] == ' ' && i > 0 ? i - 1 : i]);
     if (!isAtMark) breaks[i] = Break::WithinPhrase;
     isAny = isAny || isAtMark;
   }
@@ -131,7 +133,10 @@ std::vector<Break> Reader::BreaksAtMarks() const {
 }
 
 void Reader::Add(std::string_view letter, char32_t code) {
-  if (!Codes.empty() && Breaks.back() != Break::Line && MayEndLine(Codes.back(), code)) Breaks.back() = Break::After;
+  const bool isWhatPictureShows = Codes.size() > 1 && Codes.back() == ' ' && Codes[Codes.size() - 2] == pictureCode;
+  if (!Codes.empty() && Breaks.back() != Break::Line && !isWhatPictureShows && MayEndLine(Codes.back(), code)) {
+    Breaks.back() = Break::After;
+  }
   const bool isControl = code < ' ';
   Letters.push_back({Fonts::Find(isControl ? " " : letter, now.Bold), now.Size * shrink, now.Tint});
   Breaks.push_back(code == '\n' ? Break::Line : Break::None);
@@ -139,7 +144,6 @@ void Reader::Add(std::string_view letter, char32_t code) {
 }
 
 void Reader::AddPicture(std::string_view name) {
-  constexpr char32_t pictureCode = 0x1F5BC;  // breaks lines as any picture does
   Add("#", pictureCode);
   Letters.back().Id = Fonts::FindPicture(name);
 }

@@ -77,6 +77,9 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_EQ(lines("一の二三だ。三には四が五。", 9 * 40 + 1), (std::vector<size_t>{6, 13}));
   EXPECT_EQ(lines("一二三，四五六七八九十。", 6 * 40 + 1), (std::vector<size_t>{6, 12}));  // unless that takes a line
   EXPECT_EQ(lines("一二三10只", 4 * 40 + 1), (std::vector<size_t>{3, 6}));  // numbers stay with what they count
+  EXPECT_EQ(lines("一二……三四五六七", 6 * 40 + 1), (std::vector<size_t>{4, 9}));
+  EXPECT_EQ(lines("aa <picture=Item_Gold> 12", MeasureText("aa <picture=Item_Gold> 1", style).Width),
+            (std::vector<size_t>{3, 7}));  // and pictures with their number
 }
 
 TEST(TextLayout, WithoutRoomTextsShrinkThenBreakThenEnd) {
