@@ -8,6 +8,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Sprite.h"
 #include "engine/ui/UIRect.h"
+#include "monster/MonsterEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
@@ -54,7 +55,8 @@ struct FlyingNumber {
   double CountedAt = Since;  // the last blow that was as hard
   int Count = 1;  // so many were hit
   float Drift = 0;  // to the side, while it flies, in pixels
-  float Line = 0;  // so far above its place, in pixels, beside the hero and those that were there before
+  // So far beside and above its place, in pixels: off faces, and off those that were there before.
+  float Aside = 0, Line = 0;
 
   bool IsOfHit() const { return Look != &Looks[LevelUp]; }
 
@@ -104,7 +106,8 @@ class FlyingNumbers final : public Widget {
   static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
     const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit()};
     const float room = std::max((FreeWidth - number.Width()) / 2 - DriftWay, 0.f), middle = CanvasWidth / 2;
-    return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, number.UpperEnd) - number.Line};
+    return {std::clamp(place.X + number.Aside, middle - room, middle + room),
+            std::max(place.Y, number.UpperEnd) - number.Line};
   }
 
   // In a town they stand behind the hero: numbers are smaller there, and rise to his chest at most. A new level is told at
@@ -115,14 +118,16 @@ class FlyingNumbers final : public Widget {
     number.UpperEnd = (number.IsOfHit() ? hero.Center().Y : hero.Y + hero.H + number.Size() / 2) + RiseWay;
   }
 
-  // Beside the hero, else over his head or at his feet, and apart from those that were there before.
+  // Beside the hero, else over his head or at his feet, never on a boss's face, and apart from those that were there before.
   bool FindRoom(FlyingNumber& number, const FollowCamera& camera) const {
-    const Rect hero = OutlineOfHero(camera);
+    const Rect hero = OutlineOfHero(camera), bosses = OutlineOfBosses(camera);
     const float lowerEnd = camera.View().H - AboveFoot;
-    const float unit = camera.PixelsPerUnit(), away = PlaceOf(number, camera).X - hero.Center().X;
-    const float side = away < 0 ? -1.f : 1.f, apart = (hero.W + number.Width()) / 2;
-    number.Drift = DriftWay * side;
-    if (std::abs(away) < apart) number.Place.X += (side * apart - away) / unit;
+    const Vec2 hit = PlaceOf(number, camera);
+    if (bosses.Contains(hit)) {
+      LeaveBosses(number, bosses, camera);
+    } else {
+      StepAside(number, hero, hit.X < hero.Center().X ? -1.f : 1.f, camera);
+    }
     for (float far = 0; far < Farthest; far += number.Size() / 2) {
       for (const float line : {far, -far}) {
         number.Line = line;
@@ -134,6 +139,30 @@ class FlyingNumbers final : public Widget {
       }
     }
     return false;
+  }
+
+  // To that side of somebody, and it flies on from there.
+  static void StepAside(FlyingNumber& number, const Rect& body, float side, const FollowCamera& camera) {
+    const float away = PlaceOf(number, camera).X - body.Center().X, apart = (body.W + number.Width()) / 2;
+    number.Drift = DriftWay * side;
+    if (std::abs(away) < apart) number.Aside = side * apart - away;
+  }
+
+  // Where there is more room beside them; above, if they fill the view.
+  static void LeaveBosses(FlyingNumber& number, const Rect& bosses, const FollowCamera& camera) {
+    const float sideward = bosses.Center().X - CanvasWidth / 2;
+    if (FreeWidth / 2 + std::abs(sideward) - bosses.W / 2 > number.Width() / 2) {
+      return StepAside(number, bosses, sideward > 0 ? -1.f : 1.f, camera);
+    }
+    number.Height += (PlaceOf(number, camera).Y - bosses.Y) / camera.PixelsPerUnit();
+  }
+
+  static Rect OutlineOfBosses(const FollowCamera& camera) {
+    Rect all;
+    for (const ObjectEntity* entity : WorldManager::GetInstance().ObjectEntList) {
+      if (entity->MonsterEnt && entity->MonsterEnt->IsBoss) all = all.With(entity->SeenIn(camera));
+    }
+    return all;
   }
 
   static Rect OutlineOfHero(const FollowCamera& camera) {

@@ -2,6 +2,8 @@
 #include "common/GetDataRealTime.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Widgets.h"
+#include "monster/MonsterEntity.h"
+#include "monster/MonsterSpawn.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -72,6 +74,21 @@ TEST_F(DamageUITest, NumbersLieNeitherOnTheHeroNorOnEachOther) {
   for (size_t i = 0; i < 3; ++i) {
     EXPECT_FALSE(face.Contains(reader.Numbers[i]));
     EXPECT_GT(Distance(reader.Numbers[i], reader.Numbers[(i + 1) % 3]), 40);
+  }
+}
+
+TEST_F(DamageUITest, NumbersFlyBesideABossAndOverTheHeadsOfSeveral) {
+  Start();
+  StartPlaying();
+  const MonsterSpawnPackData pack{.Monster_Key = "Monster_Fox", .Monster_Size = 2.6f};
+  double damage = 1.20e9;
+  for (const float x : {1.f, -2.f, 3.5f}) {
+    const MonsterEntity& boss = *MonsterSpawnSystem::OnSpawn({.Row = pack, .Place = {{x, 0}}, .IsBoss = true});
+    DamageUIMgr->OnShow(damage += 1e7, boss.ObjectEnt->Position(), AttackTypeEnum::Normal);
+    Reader reader;
+    DrawScreens(reader);
+    ASSERT_FALSE(reader.Numbers.empty());
+    EXPECT_FALSE(boss.ObjectEnt->SeenIn(*GetDataRealTime.MainCamera).Contains(reader.Numbers.back())) << x;
   }
 }
 
