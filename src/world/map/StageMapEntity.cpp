@@ -13,9 +13,9 @@ namespace {
 // In world units. Fighters stay within the field; the ground goes on for a while, and at its upper edge comes the sky.
 constexpr Vec2 FieldLow{-10, -4.9f}, FieldHigh{10, 5.4f};
 constexpr Vec2 GroundLow{-13, -9.2f}, GroundHigh{13, 5.5f};
-constexpr float SkyHeight = 4.4f;
+constexpr float SkyHeight = 5.9f;  // as far up as any view goes, or the sun would be cut off
 constexpr float LowestSeen = -5.6f;  // so the horizon never leaves the view
-constexpr float AboveSky = 0.9f;  // the view may go, so that whoever stands at the horizon isn't covered by the bars
+constexpr float SkySeen = 5.3f;  // so that whoever stands at the horizon isn't covered by the bars
 constexpr float HeroBelowMiddle = 235;  // of the view, in pixels: his feet, with the whole of him in the free part
 constexpr float WallWidth = 20;  // who is carried into a wall leaves it on the side of the field
 
@@ -84,7 +84,7 @@ void StageMapEntity::OnInit() {
 void StageMapEntity::SetCamera(FollowCamera& camera, float higher) {
   camera.Tilt = Tilt;
   camera.Low = {GroundLow.X, LowestSeen + higher};
-  camera.High = GroundHigh + Vec2{0, SkyHeight + AboveSky};
+  camera.High = GroundHigh + Vec2{0, SkySeen};
   camera.Lead = HeroBelowMiddle;
 }
 
