@@ -17,7 +17,6 @@
 #include "skin/Skin.h"
 #include "stage/Fights.h"
 #include "world/ObjectEntity.h"
-#include "world/ui/TalkBoxUI.h"
 
 namespace Tovalen {
 namespace {
@@ -53,7 +52,7 @@ void TravellerEntity::OnInit(const EventArenaOpponentCandidateData& who, Vec2 sp
 }
 
 void TravellerEntity::OnGreet() {
-  TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, TravellerSystem::GetGreeting());
+  Say(TravellerSystem::GetGreeting());
 }
 
 void TravellerEntity::OnTap() {

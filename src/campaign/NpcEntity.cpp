@@ -11,7 +11,6 @@
 #include "data/tables/NpcSTO.h"
 #include "engine/Random.h"
 #include "world/ObjectEntity.h"
-#include "world/ui/TalkBoxUI.h"
 
 namespace Tovalen {
 namespace {
@@ -34,7 +33,7 @@ void NpcEntity::OnInit(const NpcMapPlaceRowData& row) {
 }
 
 void NpcEntity::OnGreet() {
-  TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, CampaignNpcInfoSystem::GetGreeting(NpcKey));
+  Say(CampaignNpcInfoSystem::GetGreeting(NpcKey));
 }
 
 void NpcEntity::OnTap() {

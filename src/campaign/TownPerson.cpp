@@ -84,6 +84,10 @@ void TownPerson::OnCome(const std::string& picture, Vec2 at, float size) {
   WorldObjectListSystem::SetAddList(*ObjectEnt);
 }
 
+void TownPerson::Say(const std::string& text) const {
+  TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, text, GetName());
+}
+
 void TownPerson::OnRelease() {
   AvatarAnimator->Rebind();
   WorldObjectListSystem::SetDeleteList(*ObjectEnt);

@@ -2,7 +2,7 @@
 // look at him and greet him, and a tap does what each is there for. What is particular of one kind derives from this:
 //
 //   class NpcEntity : public TownPerson {
-//     void OnGreet() override { TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, "..."); }
+//     void OnGreet() override { Say("..."); }
 //   };
 #pragma once
 
@@ -35,6 +35,7 @@ class TownPerson : public Fighter {
   virtual std::optional<Stroll> GetNextStroll() = 0;  // none: stays where he is
 
   void OnCome(const std::string& picture, Vec2 at, float size);
+  void Say(const std::string& text) const;
   void LookAt(float x);
 
  private:

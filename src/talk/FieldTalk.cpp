@@ -11,6 +11,7 @@
 #include "talk/TalkWindow.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectSearch.h"
 #include "world/partner/PartnerEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/ui/TalkBoxUI.h"
@@ -41,6 +42,7 @@ void FieldTalk::OnInit() {
 void FieldTalk::OnSpeak() {
   const bool isHeard = PlayedMode().IsFarmed && WhenFree::IsLooking() && WorldManager::GetInstance().PlayerEnt;
   if (!isHeard || TalkWindow::IsAnybodyTalking() || TalkBoxUIMgr->IsSomebodySpeaking()) return;
+  if (WorldObjectPeopleSystem::IsAnybodyToMeet()) return;  // they have much to say themselves
   std::vector<const BossTalk::Line*> lines =
       BossTalk::Fitting({}, PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
   std::erase_if(lines, [](const BossTalk::Line* line) { return line == last || !SpeakerOf(*line); });

@@ -16,6 +16,7 @@
 #include "data/tables/CampaignSTO.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "engine/ui/UIRect.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
@@ -25,6 +26,7 @@
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSpawn.h"
+#include "world/ui/TalkBoxUI.h"
 
 namespace Tovalen {
 namespace {
@@ -185,6 +187,16 @@ TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
   for (const TownPerson* person : TownPerson::GetAll()) {
     EXPECT_LT(Distance(person->ObjectEnt->Position().Flat(), hero.ObjectEnt->Position().Flat()), 5)
         << person->GetName();
+  }
+
+  // What one says hides nobody.
+  TownPerson::GetAll().front()->OnGreet();
+  Run(0.5);
+  EXPECT_EQ(TextAt("TalkBoxUI/Set_Name"), TownPerson::GetAll().front()->GetName());
+  const Rect box = UIRect::Of(TalkBoxUIMgr->ObjectOf(TalkBoxUIManager::GetObjectEnum::Get_Back_Panel))->Frame();
+  for (const TownPerson* person : TownPerson::GetAll()) {
+    const Rect body = person->ObjectEnt->SeenIn(*GetDataRealTime.MainCamera);
+    EXPECT_GT(box.Y, body.Y + body.H) << person->GetName();
   }
   TownSystem::OnLeave();
   EXPECT_TRUE(RunUntil([] { return TownPerson::GetAll().empty(); }));

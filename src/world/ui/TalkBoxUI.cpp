@@ -6,6 +6,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
 #include "engine/ui/Widgets.h"
+#include "item/ui/ItemToasts.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -38,9 +39,12 @@ void SpellOut(Text& words, double start) {
 
 }  // namespace
 
-void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text) {
+void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text,
+                                            const std::string& name) {
   if (GetDataRealTime.IsPowerSaveMode) return;
   Show(GetObjectEnum::Get_Back_Panel);
+  TextOf(TextEnum::Set_Name).SetText(name);
+  TextOf(TextEnum::Set_Name).GetObject().SetActive(!name.empty());
   talk = Say(speaker.BodySprite, text);
 }
 
@@ -68,26 +72,34 @@ void TalkBoxUIManager::Show(GetObjectEnum panel) {
 
 Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
   constexpr double secondsAfter = 2;
-  constexpr float apart = 20, margin = 140, widest = 560;
-  constexpr float name = 56, belowBars = 345;
+  constexpr float apart = 20, margin = 140, heightOfTwoLines = 172;
+  constexpr float aboveHead = 56, belowBars = 345, aboveGuide = 150;  // all else that has to be read
   int letters = 0;
   for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
   const double start = Time.Game, length = letters * SecondsALetter + secondsAfter;
   UIRect& panel = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Back_Panel));
   Text& words = TextOf(TextEnum::Set_Talk);
   words.SetText(text);
+  Text& name = TextOf(TextEnum::Set_Name);
+  const bool isNamed = name.GetObject().IsActive();
+  const float widest = isNamed ? 640 : 560;
+  const float width = std::max(words.PreferredSize().X, isNamed ? name.PreferredSize().X : 0);
   const float sides = panel.Rules.Padding.Left + panel.Rules.Padding.Right;
-  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(words.PreferredSize().X) + sides, widest)};
+  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(width) + sides, widest)};
   panel.MarkDirty();
   const bool isBelow = speaker && IsBeforeHero(*speaker);
+  std::optional<ToastGetItemUIManager::FreeStrip> strip;
+  if (isNamed) strip.emplace(heightOfTwoLines);
   while (speaker && GetDataRealTime.MainCamera && Time.Game < start + length) {
     SpellOut(words, start);
     const FollowCamera& camera = *GetDataRealTime.MainCamera;
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
     const Vec2 feet = camera.ToCanvas(speaker->SeenPosition());
     const float half = panel.Size().X / 2, highest = belowBars + panel.Size().Y;
-    const float foot = isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart)
-                               : std::max(std::min(feet.Y - head - name, HeadOfHero(camera)) - apart, highest);
+    const float lowest = camera.View().H - aboveGuide;
+    const float foot = isNamed   ? lowest
+                       : isBelow ? std::min(feet.Y + apart + panel.Size().Y, lowest)
+                                 : std::max(std::min(feet.Y - head - aboveHead, HeadOfHero(camera)) - apart, highest);
     panel.Offset = {std::clamp(feet.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
                     foot - CanvasHeight()};
     co_await NextFrame{};

@@ -12,12 +12,13 @@ class Sprite;
 // One speaks at a time: whoever comes next is heard at once.
 class TalkBoxUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Talk, Set_Scene_Name, Set_Scene_Talk)
+  WIDGETS(TextEnum, Set_Name, Set_Talk, Set_Scene_Name, Set_Scene_Talk)
   WIDGETS(GetObjectEnum, Get_Back_Panel, Get_Scene_Panel, Get_Tip)
 
   void OnInit() { GetObject().SetActive(false); }
-  // Unless the game saves power. For two seconds after the last letter, if nothing else is said.
-  void OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text);
+  // Unless the game saves power. For two seconds after the last letter, if nothing else is said. With a name the box lies at the
+  // foot of the view, off all heads.
+  void OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text, const std::string& name = {});
   // In a cutscene: in large letters at the foot of the picture, where no face is.
   void OnShowSceneTalk(const Sprite& speaker, const std::string& name, const std::string& text, double seconds);
   void OnCloseUI();
