@@ -287,8 +287,9 @@ void CampaignMapUIManager::ShowHero() {
 
 void CampaignMapUIManager::StandAt(const std::string& campaignKey) {
   standsAt = campaignKey;
-  UIRect::Of(ObjectOf(GetObjectEnum::Get_Player_Avatar))->Offset = PlaceOf(campaignKey);
-  for (const std::string& key : Points().Keys()) StopOf(key).Find("Here")->SetActive(key == campaignKey);
+  for (const GetObjectEnum part : {GetObjectEnum::Get_Here, GetObjectEnum::Get_Player_Avatar}) {
+    UIRect::Of(ObjectOf(part))->Offset = PlaceOf(campaignKey);
+  }
 }
 
 Routine CampaignMapUIManager::Walk() {

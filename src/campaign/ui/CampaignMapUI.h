@@ -20,7 +20,7 @@ class CampaignMapUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_W_Info_Type_Icon, Set_W_Tower_Monster_Profile, Set_W_Tower_Girl_Profile, Set_W_Town_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Item, Slot_Content_Field)
   WIDGETS(WindowEnum, Window_Info, Window_Tower, Window_Town)
-  WIDGETS(GetObjectEnum, Get_Player_Avatar, Get_Heroine_Grow)
+  WIDGETS(GetObjectEnum, Get_Here, Get_Player_Avatar, Get_Heroine_Grow)
 
   static void OnGameStart();
   void OnInit();
