@@ -69,7 +69,7 @@ struct FlyingNumber {
   float Width() const { return Size() * Letters(); }
 
  private:
-  float Letters() const { return 0.56f * static_cast<float>(Words.size()) + 1; }  // and room for how many
+  float Letters() const { return 0.58f * static_cast<float>(Words.size()) + 1.4f; }  // and room for how many: ×14
 };
 
 constexpr float DriftWay = 46, RiseWay = 96;  // pixels
