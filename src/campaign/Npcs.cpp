@@ -115,7 +115,7 @@ const CampaignNpcQuestInfo& CampaignNpcInfoSystem::GetNpcQuestInfo(std::string_v
 }
 
 std::string CampaignNpcInfoSystem::GetPlayNpcQuestKeyOrDefault(std::string_view npcKey) {
-  const int stage = StageRecordSystem::GetMaxPlayStage();
+  const int stage = StageInfoSystem::GetLastPlayStage();
   for (const auto& [key, quest] : CampaignSTO::GetInstance().CampaignNpcQuestInfoDic) {
     const bool isOpen = quest.Npc_Key == npcKey && stage >= quest.Quest_Stage_Level_Condition;
     if (isOpen && !IsIn(Record().NpcQuestClearList, key)) return key;

@@ -180,7 +180,7 @@ bool AdventureCheckSystem::IsOpenPoint(std::string_view infoKey) {
 }
 
 bool AdventureCheckSystem::IsOpenPassStageLevel(std::string_view infoKey) {
-  return StageRecordSystem::GetMaxPlayStage() >= Info::GetAdventureInfo(infoKey).Open_Stage_Level;
+  return StageInfoSystem::GetLastPlayStage() >= Info::GetAdventureInfo(infoKey).Open_Stage_Level;
 }
 
 bool AdventureCheckSystem::IsAdventurePointSlotLevelMax(std::string_view infoKey) {

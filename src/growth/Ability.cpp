@@ -89,15 +89,16 @@ bool AbilityCheckSystem::IsStatPointLeft() {
 }
 
 std::string AbilityCheckSystem::FindCheapest(const UpgradeTrack& track, const std::vector<std::string>& abilityKeys) {
-  constexpr int64_t healthCounts = 4;  // as dear as what hits harder
+  constexpr double healthCounts = 4;  // times its price, since it hits nobody
   std::string cheapest;
-  int64_t least = std::numeric_limits<int64_t>::max();
+  double least = std::numeric_limits<double>::infinity();
   for (const std::string& key : abilityKeys) {
     if (Upgrade::Check(track, key) != UpgradeState::Possible) continue;
     const bool isHealth = AbilityInfoSystem::GetAbilityInfo(key).StatType == StatEnum::HpStat;
-    const int64_t price = Upgrade::PriceOf(track, key).begin()->Amount;
-    if (price >= least / (isHealth ? healthCounts : 1)) continue;
-    least = price * (isHealth ? healthCounts : 1);
+    const auto price =
+        static_cast<double>(Upgrade::PriceOf(track, key).begin()->Amount) * (isHealth ? healthCounts : 1);
+    if (price >= least) continue;
+    least = price;
     cheapest = key;
   }
   return cheapest;

@@ -25,12 +25,10 @@ struct BonusGauge {
 
 template <class Row>
 ClaimTrack MakeBonusGauge(const BonusGauge<Row>& gauge) {
-  // The last one begins the gauge anew, so no record has it as claimed: else a table that became shorter would end it.
+  // The last one begins the gauge anew, so a record never keeps it as claimed: else a table that became shorter would end it.
   const auto markOf = [gauge](std::string_view key) {
-    const int need = gauge.Rows().at(key).Need_Bonus_Point;
-    const bool isLast =
-        std::ranges::none_of(gauge.Rows(), [need](const auto& row) { return row.Value.Need_Bonus_Point > need; });
-    return isLast ? INT32_MAX : need;
+    const auto& rows = gauge.Rows();
+    return key == rows.Keys().back() ? INT32_MAX : rows.at(key).Need_Bonus_Point;
   };
   return {.GetSteps =
               [gauge] {

@@ -15,10 +15,10 @@
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
+#include "partner/PartnerFormation.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "server/EventLog.h"
-#include "stat/CombatFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -26,6 +26,7 @@ namespace {
 constexpr int HighestTier = 10;
 constexpr int Places = 5;
 constexpr int StarMilestones[] = {10, 15, 20};
+constexpr auto PowerOf = &PartnerFormationInfoSystem::GetPartnerCombatPower;
 
 const PartnerSettingInfo& Setting() {
   return PartnerSTO::GetInstance().PartnerSettingInfoData;
@@ -114,15 +115,6 @@ std::pair<int64_t, int64_t> ProgressOf(std::string_view itemKey) {
   const std::string partnerKey = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
   return {PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
           PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey)};
-}
-
-// At the same level. Between equals their own levels count.
-std::pair<int, int> StrengthOf(const std::string& partnerKey) {
-  const int power =
-      PartnerCombatPowerCalculator::CalculateFinalPower(PartnerInfoSystem::GetPartnerInfo(partnerKey)->Start_Star_Tier,
-                                                        PartnerRecordSystem::GetPartnerTierLevel(partnerKey), 1,
-                                                        PartnerTranscendenceInfoSystem::GetPowerMultiplier(partnerKey));
-  return {power, PartnerRecordSystem::GetPartnerLevel(partnerKey)};
 }
 
 void TellPartyChange() {
@@ -361,16 +353,17 @@ void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
 std::string PartnerPlaceSystem::GetStrongestAtHome() {
   const std::vector<std::string> atHome =
       KeysOf([](const ItemInventoryData& partner) { return partner.IsGet && !partner.IsEquip; });
-  return atHome.empty() ? "" : *std::ranges::max_element(atHome, {}, &StrengthOf);
+  return atHome.empty() ? "" : *std::ranges::max_element(atHome, {}, PowerOf);
 }
 
+// Levels count, too: it would take a newcomer weeks to replace somebody who has grown far.
 std::string PartnerPlaceSystem::GetWhoShouldRest() {
-  constexpr int muchStronger = 2;  // times: nobody swaps to and fro
+  constexpr double muchStronger = 2;  // times: nobody swaps to and fro
   const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
   const std::string atHome = GetStrongestAtHome();
   if (placed.empty() || atHome.empty() || !PartnerCheckSystem::IsEquipMax()) return "";
-  const std::string weakest = *std::ranges::min_element(placed, {}, &StrengthOf);
-  return StrengthOf(atHome).first >= muchStronger * StrengthOf(weakest).first ? weakest : "";
+  const std::string weakest = *std::ranges::min_element(placed, {}, PowerOf);
+  return PowerOf(atHome) >= muchStronger * PowerOf(weakest) ? weakest : "";
 }
 
 // --- What waits ---

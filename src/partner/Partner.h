@@ -69,7 +69,7 @@ struct PartnerRecordSystem {
 struct PartnerPlaceSystem {
   static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
   static void OnTakeAway(std::string_view partnerKey);
-  // Blank: nobody. Grade and stars decide, since levels follow with the treats.
+  // Blank: nobody. The power that the player sees decides.
   static std::string GetStrongestAtHome();
   static std::string GetWhoShouldRest();  // no place is free, and somebody at home is much stronger
 };

@@ -125,8 +125,11 @@ std::vector<std::string> PartnerSynthSystem::GetSynthCandidateGearList(const For
                             GetItemInfo::GetClassGrade(gear.ItemKey) == rule.Required_Input_Gear_Grade);
     if (isFitting) keys.push_back(key);
   }
-  std::ranges::stable_sort(
-      keys, {}, [](const std::string& key) { return int(PartnerGearRecordSystem::GetGear(key)->GearEnchantLevel); });
+  // Where any will do, one like the result goes last: for it, the others would be given away.
+  std::ranges::stable_sort(keys, {}, [made = GetItemType::Get(rule.Result_Gear_Key)](const std::string& key) {
+    const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(key);
+    return std::pair(int(gear.GearEnchantLevel), gear.PartnerGearItemType == made);
+  });
   return keys;
 }
 

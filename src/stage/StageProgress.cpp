@@ -95,16 +95,8 @@ LiveText StageInfoSystem::GetStageName(int stageLevel) {
   return info && !info->Name_Language_Key.empty() ? GetWord::Key(info->Name_Language_Key) : "";
 }
 
-LiveText StageInfoSystem::GetStageWorldName(int stageLevel) {
-  return GetStageName(stageLevel);
-}
-
 std::string StageInfoSystem::GetStageWorldNameAndStageLevel(int stageLevel) {
-  return GetStageWorldName(stageLevel) + "-" + std::to_string(stageLevel);
-}
-
-std::string StageInfoSystem::GetStageWorldAndChapterCode(int stageLevel) {
-  return std::to_string(stageLevel);
+  return GetStageName(stageLevel) + "-" + std::to_string(stageLevel);
 }
 
 LiveText StageInfoSystem::GetMainStageBossName(int stageLevel) {
@@ -190,7 +182,7 @@ bool StageCheckSystem::IsPossiblePlayWorldLevel(int checkWorldLevel) {
 }
 
 Lock StageCheckSystem::LockUntil(int stageLevel) {
-  if (StageRecordSystem::GetMaxPlayStage() >= stageLevel) return {};
+  if (StageInfoSystem::GetLastPlayStage() >= stageLevel) return {};
   return {.Reason = GetWord::Key("Lang_Default_Stage_Limit_N",
                                  {StageInfoSystem::GetStageWorldNameAndStageLevel(stageLevel)})};
 }
@@ -256,10 +248,6 @@ void StageRecordSystem::OnSetStageClearLevel(int stageLevel) {
 void StageRecordSystem::OnSetStageClearLevelPlus() {
   const int level = GetData::PlayerMainStageData().StageLevel;
   if (!StageCheckSystem::IsMaxStage(level)) OnSetStageClearLevel(level + 1);
-}
-
-int StageRecordSystem::GetMaxPlayStage() {
-  return GetData::PlayerMainStageData().StageLevel;
 }
 
 }  // namespace Tovalen

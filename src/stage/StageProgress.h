@@ -19,14 +19,12 @@ struct StageInfoSystem {
   static const StageInfo* GetPlayStageInfo();  // of the stage that is played
   static const StageInfo* GetLastPlayStageInfo();  // of the highest one reached
   static int GetPlayStageLevel();
-  static int GetLastPlayStage();
+  static int GetLastPlayStage();  // the highest one reached
   static std::string GetMainStageSoundKey();
 
   static const StageNameInfo* GetStageNameInfoByStageLevel(int stageLevel);
   static LiveText GetStageName(int stageLevel);
-  static LiveText GetStageWorldName(int stageLevel);
   static std::string GetStageWorldNameAndStageLevel(int stageLevel);  // "Meadow-37"
-  static std::string GetStageWorldAndChapterCode(int stageLevel);
   static LiveText GetMainStageBossName(int stageLevel);
 
   // Ten stages make a section: 11 to 20 are the second.
@@ -63,7 +61,7 @@ struct StageDefeatSystem {
   static double GetStrength(StageEnum stage);  // the share that he has of what he needs there; 1: he may well win
   // What is played, of whose enemies so much is left. Who was called away while he was winning hasn't lost.
   static void OnLose(double left);
-  static bool IsTried();  // for so long that leaving now tells something; before it doesn't, such as on the guide's advice
+  static bool IsTried();  // for so long that it tells something; who leaves earlier may follow the guide's advice
   static void OnWin();
 };
 
@@ -76,7 +74,6 @@ struct StageRecordSystem {
 
   static void OnSetStageClearLevel(int stageLevel);
   static void OnSetStageClearLevelPlus();
-  static int GetMaxPlayStage();
 };
 
 }  // namespace Tovalen

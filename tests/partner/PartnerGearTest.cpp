@@ -106,6 +106,15 @@ TEST_F(PartnerGearTest, WhoMergesBecauseTheBagIsFullIsNotToldSoAgain) {
   EXPECT_FALSE(IsShown("FlowNoticeUI"));
 }
 
+TEST_F(PartnerGearTest, TheOneThatIsMissingIsMadeOfOthers) {
+  Items::OnAddItemToInventory(
+      {{"Item_Partner_Weapon_04", 1}, {"Item_Partner_Armor_04", 2}, {"Item_Partner_Boots_04", 1}});
+  const std::vector<std::string> pieces =
+      PartnerSynthSystem::GetSynthCandidateGearList(PartnerSTO::GetInstance().ForgeSynthDic.at("Merge_Spare_Weapon"));
+  ASSERT_EQ(pieces.size(), 4u);
+  EXPECT_EQ(PartnerGearRecordSystem::GetGear(pieces.back())->PartnerGearItemType, Weapon);
+}
+
 TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {
   using enum PartnerEnhanceKindEnum;
   using Result = PartnerEnhanceRecordSystem::Result;

@@ -128,6 +128,17 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   EXPECT_EQ(next.AvatarAnimator->Playing(), "OnMove");
 }
 
+TEST_F(PartnerTest, ARarerOneIsWorthThePlaceOfWhoHasNotGrownFar) {
+  GetData::PlayerContentData().ClassChallengeLevel = 3;  // opens one place
+  Give("Item_Partner_Piece_01", 30);
+  Give("Item_Partner_Piece_09", 30);
+  PartnerPlaceSystem::OnPlace(Guard);
+  Row(Guard).Level = 30;
+  EXPECT_EQ(PartnerPlaceSystem::GetWhoShouldRest(), Guard);
+  Row(Guard).Level = 200;
+  EXPECT_EQ(PartnerPlaceSystem::GetWhoShouldRest(), "");
+}
+
 TEST_F(PartnerTest, NobodyLosesAPlaceThatThePlayerDidNotChoose) {
   GetData::PlayerContentData().ClassChallengeLevel = 30;
   for (const char* number : {"01", "02", "03", "04", "05", "06"}) {

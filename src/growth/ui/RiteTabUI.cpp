@@ -134,7 +134,7 @@ void RiteTabUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Rite_Level_Word).SetText(GetWord::Key("Lang_Rite_Section_UI_Rite_Level_Stat", {level}));
   TextOf(TextEnum::Set_Rite_Exp)
       .SetText(next ? LiveText(std::to_string(gained) + " / " + std::to_string(needed))
-                    : std::string(GetWord::Key("Lang_Default_UI_Max")));
+                    : GetWord::Key("Lang_Default_UI_Max"));
   ShowShare(ObjectOf(GetObjectEnum::Get_Ring),
             needed > 0 ? std::clamp(static_cast<float>(gained) / static_cast<float>(needed), 0.f, 1.f) : 1);
 }

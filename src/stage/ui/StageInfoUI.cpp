@@ -46,8 +46,8 @@ void StageInfoUIManager::OnInit() {
 
 void StageInfoUIManager::OnOpenUI() {
   const int level = StageInfoSystem::GetPlayStageLevel();
-  TextOf(TextEnum::Set_Stage_World_Chapter).SetText(StageInfoSystem::GetStageWorldAndChapterCode(level));
-  TextOf(TextEnum::Set_Stage_Name).SetText(StageInfoSystem::GetStageWorldName(level));
+  TextOf(TextEnum::Set_Stage_World_Chapter).SetText(std::to_string(level));
+  TextOf(TextEnum::Set_Stage_Name).SetText(StageInfoSystem::GetStageName(level));
   OnRefreshKills();
   ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(StageInfoSystem::GetLastPlayStage()));
   GetObject().SetActive(true);

@@ -75,7 +75,7 @@ void StageListUIManager::OnInit() {
       },
       [this](Point& slot, int level) {
         slot.StageLevelKey = level;
-        slot.TextOf(Point::TextEnum::Set_World_Chapter).SetText(Info::GetStageWorldAndChapterCode(level));
+        slot.TextOf(Point::TextEnum::Set_World_Chapter).SetText(std::to_string(level));
         slot.ButtonOf(Point::ButtonEnum::Button_Select)
             .SetStyle(level == selectStageLevel                ? "gold"
                       : Check::IsPossiblePlayStageLevel(level) ? "blue"
