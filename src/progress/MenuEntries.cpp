@@ -1,6 +1,7 @@
 #include "progress/MenuEntries.h"
 
 #include "common/CustomLog.h"
+#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
@@ -114,15 +115,15 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
   }
   if (signs) signs->Get<Text>()->SetText(MenuEntrySystem::SignsOf(key));
-  Looks looks{!lock.IsOpen(), MenuEntrySystem::IsOpen(key)};
+  Looks looks{!lock.IsOpen(), MenuEntrySystem::IsOpen(key), SoundGlobalPlaySystem::IsChiming()};
   if (!looks.IsLocked) looks.Mark = AlarmManager::ShownFor(entry->Dot);
   if (isNew || looks != shown) Show(looks);
 }
 
 void MenuEntryUIEntity::Show(const Looks& looks) {
   shown = looks;
-  const auto& [isLocked, isOpen, mark] = shown;
-  ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry->Open_Sound);
+  const auto& [isLocked, isOpen, isChiming, mark] = shown;
+  ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen || !isChiming ? "" : std::string(entry->Open_Sound);
   if (postcard) {  // locked is asleep: night, and a dark shape
     ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isLocked || entry->Scene.empty());
     ImageOf(ImageEnum::Set_Icon).Dark = isLocked;

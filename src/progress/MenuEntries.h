@@ -59,7 +59,7 @@ class MenuEntryUIEntity : public UIBase {
   void OnGoButtonClick() { MenuEntrySystem::OnGo(key); }
 
   struct Looks {
-    bool IsLocked = false, IsOpen = false;
+    bool IsLocked = false, IsOpen = false, IsChiming = false;
     std::optional<DotFor> Mark;
     friend bool operator==(const Looks&, const Looks&) = default;
   };

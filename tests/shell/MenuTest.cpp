@@ -64,6 +64,14 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
 }
 
 // A layout without its class, or an event without its page, would only be missing from the list that leads there.
+TEST_F(MenuTest, ChimesKeepStillWithTheVoices) {
+  const Button& gear = *FindOnScreen("GlobalMenuUI/EquipmentUI_Button/Button_Go")->Get<Button>();
+  EXPECT_EQ(gear.Sound, "Sound_Ui_07");
+  GetDataRealTime.IsUseVoice = false;
+  Run(1);
+  EXPECT_EQ(gear.Sound, "");  // the click of all buttons
+}
+
 TEST_F(MenuTest, WhatTablesLeadToIsThere) {
   const auto expectScreen = [](const std::string& key, const std::string& screen) {
     const bool hasLayout = std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));

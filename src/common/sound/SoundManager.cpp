@@ -268,10 +268,13 @@ std::shared_ptr<AudioClip> SoundGlobalPlaySystem::GetAudioClipForPartnerVoice(co
   return GetAudioClip(key);
 }
 
-void SoundGlobalPlaySystem::OnUiSoundPlay(SoundKeyEnum key) {
+bool SoundGlobalPlaySystem::IsChiming() {
   const RealTimeState& state = GetDataRealTime;
-  if (state.IsPowerSaveMode || !state.IsUseVoice || state.IsGuideQuestVoicePlaying) return;
-  manager.EffectAudioSource->PlayOnce(GetAudioClip(key));
+  return !state.IsPowerSaveMode && state.IsUseVoice && !state.IsGuideQuestVoicePlaying;
+}
+
+void SoundGlobalPlaySystem::OnUiSoundPlay(SoundKeyEnum key) {
+  if (IsChiming()) manager.EffectAudioSource->PlayOnce(GetAudioClip(key));
 }
 
 void SoundGlobalPlaySystem::OnPartnerSoundPlay(const std::string& key) {

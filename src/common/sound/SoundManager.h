@@ -93,7 +93,9 @@ class SoundGlobalPlaySystem {
  public:
   explicit SoundGlobalPlaySystem(SoundManager& manager) : manager(manager) {}
 
-  void OnUiSoundPlay(SoundKeyEnum key);  // not while a guide speaks, nor with voices switched off
+  // The chimes of a new level and of screens that open keep still while a guide speaks, and with "Voices and chimes" off.
+  static bool IsChiming();
+  void OnUiSoundPlay(SoundKeyEnum key);
 
   std::shared_ptr<AudioClip> GetAudioClip(SoundKeyEnum key);
   std::shared_ptr<AudioClip> GetAudioClip(const std::string& key);

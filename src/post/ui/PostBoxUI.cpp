@@ -4,6 +4,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/sound/PlaySound.h"
+#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
@@ -74,7 +75,7 @@ void PostBoxUIManager::OnInit() {
 }
 
 void PostBoxUIManager::OnOpenUI() {
-  PlaySound("Sound_Ui_09");
+  if (SoundGlobalPlaySystem::IsChiming()) PlaySound("Sound_Ui_09");
   Object& flying = ObjectOf(GetObjectEnum::Get_Letters);
   UIRect::Of(flying)->Offset = {-300, 40};
   arrival = Tween::Offset(flying, {}, ArrivalSeconds).OnComplete({this, &PostBoxUIManager::OnRefreshUI});
