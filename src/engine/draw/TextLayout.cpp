@@ -73,6 +73,28 @@ bool MayEndLine(char32_t before, char32_t after) {
   return after != ' ' && !Contains(neverFirst, after) && !Contains(neverLast, before);
 }
 
+bool IsHiragana(char32_t code) {
+  return code >= 0x3041 && code < 0x30A0;
+}
+
+bool IsKanji(char32_t code) {
+  return code >= 0x4E00 && code < 0xA000;
+}
+
+// Japanese has no blanks; a phrase begins where another kind of letters follows the small words before it.
+Break JapaneseBreak(const std::vector<char32_t>& codes, size_t i) {
+  const auto at = [&](size_t place) { return place < codes.size() ? codes[place] : U' '; };
+  const auto isMark = [&](size_t place) { return !IsWide(at(place)) || at(place) < 0x3041 || at(place) >= 0xFF00; };
+  const auto isPolite = [&](size_t place) { return Contains(U"おご", at(place)) && IsKanji(at(place + 1)); };
+  if (isMark(i)) return Break::After;
+  const bool isAfterKana = IsHiragana(at(i)), isBeforeKana = IsHiragana(at(i + 1));
+  if (isAfterKana && isBeforeKana && isMark(i + 2)) return Break::None;  // no line begins with す。
+  const bool joinsVerbs = i > 0 && IsKanji(at(i - 1)) && at(i - 1) != U'少' &&  // as in 受け取る, not in 少し待つ
+                          Contains(U"きぎしちびみりけげれ", at(i)) && IsKanji(at(i + 1));
+  const bool isPhraseEnd = isAfterKana && (!isBeforeKana || isPolite(i + 1)) && !isPolite(i) && !joinsVerbs;
+  return isPhraseEnd ? Break::After : Break::WithinPhrase;
+}
+
 void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy) {
   shrink = shrinkBy;
   baseSize = style.Size;
@@ -96,22 +118,17 @@ void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy)
   }
 }
 
-// Japanese has no blanks; a phrase begins where another kind of letters follows the small words before it.
 void Reader::KeepPhrases() {
-  const auto isHiragana = [](char32_t code) { return code >= 0x3041 && code < 0x30A0; };
   const auto isKatakana = [](char32_t code) { return code > 0x30A0 && code < 0x3100 && code != U'・'; };
   for (size_t i = 0; i + 1 < Codes.size(); ++i) {  // a word from abroad stays whole
     if (Breaks[i] == Break::After && isKatakana(Codes[i]) && isKatakana(Codes[i + 1])) Breaks[i] = Break::None;
   }
-  if (std::none_of(Codes.begin(), Codes.end(), isHiragana)) {
-    const auto isChinese = [](char32_t code) { return code >= 0x4E00 && code < 0xA000; };
-    if (std::any_of(Codes.begin(), Codes.end(), isChinese)) EmptiestLine = emptiestChineseLine;
+  if (std::none_of(Codes.begin(), Codes.end(), &IsHiragana)) {
+    if (std::any_of(Codes.begin(), Codes.end(), &IsKanji)) EmptiestLine = emptiestChineseLine;
     return;
   }
   for (size_t i = 0; i + 1 < Codes.size(); ++i) {
-    const bool isPhraseEnd = isHiragana(Codes[i]) && !isHiragana(Codes[i + 1]);
-    const bool isMark = !IsWide(Codes[i]) || Codes[i] < 0x3041 || Codes[i] >= 0xFF00;
-    if (Breaks[i] == Break::After && !isPhraseEnd && !isMark) Breaks[i] = Break::WithinPhrase;
+    if (Breaks[i] == Break::After) Breaks[i] = JapaneseBreak(Codes, i);
   }
 }
 

@@ -68,6 +68,9 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_EQ(lines("abcdefgh", MeasureText("abcde", style).Width + 1), (std::vector<size_t>{5, 8}));
   EXPECT_EQ(lines("一二三四。", 4 * 40 + 1), (std::vector<size_t>{3, 5}));  // a full stop never starts a line
   EXPECT_EQ(lines("あとで戦利品を取る", 4 * 40 + 1), (std::vector<size_t>{3, 7, 9}));  // phrases stay whole
+  EXPECT_EQ(lines("報酬を受け取る", 5 * 40 + 1), (std::vector<size_t>{3, 7}));  // so do words of two verbs
+  EXPECT_EQ(lines("眠れたお顔です", 4 * 40 + 1), (std::vector<size_t>{3, 7}));  // and polite ones
+  EXPECT_EQ(lines("強すぎます。", 4 * 40 + 1), (std::vector<size_t>{3, 6}));  // no line begins with a last syllable
   EXPECT_EQ(lines("市を静かにさせる", 6 * 40 + 1), (std::vector<size_t>{2, 8}));  // even behind a short line
   EXPECT_EQ(lines("一二三四五六", 5 * 40 + 1), (std::vector<size_t>{3, 6}));  // no lone letter at the end
   EXPECT_EQ(lines("一二三，四五六七。", 6 * 40 + 1), (std::vector<size_t>{4, 9}));  // one breathes at marks
