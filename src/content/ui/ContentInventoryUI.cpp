@@ -81,6 +81,7 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   const Lock lock = ContentInventoryUIManager::LockOf(contentKey);
   const bool isOpen = lock.IsOpen();
   ObjectOf(GetObjectEnum::Get_Scene).SetActive(isOpen);
+  ObjectOf(GetObjectEnum::Get_Picture_Room).SetActive(isOpen);  // the name keeps clear of it
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
   TextOf(TextEnum::Set_Description).SetText(isOpen ? "" : GetWord::Key(info.Desc_Language_Key));  // what it will be
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(lock.Sign());

@@ -13,7 +13,7 @@ class ContentInventorySlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Content_Button)
   WIDGETS(TextEnum, Set_Name, Set_Description, Set_Lock_Level_Condition, Set_Sign)
   WIDGETS(ImageEnum, Set_Background)
-  WIDGETS(GetObjectEnum, Get_Lock_Panel, Get_Scene, Get_Dot)
+  WIDGETS(GetObjectEnum, Get_Lock_Panel, Get_Scene, Get_Picture_Room, Get_Dot)
 
   std::string ContentKey;
 
