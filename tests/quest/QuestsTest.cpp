@@ -4,6 +4,7 @@
 #include "data/PlayerFixture.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/QuestRecords.h"
+#include "engine/ui/ScreenScript.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
@@ -132,6 +133,15 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), before + InPack("Pack_Quest_Daily"));
   const std::string last = std::to_string(DailyQuests.Claims.GetSteps().size() - 1);
   EXPECT_TRUE(IsShown("QuestListUI/QuestRow[" + last + "]/Slot_Reward/Get_Done"));  // it went to the end
+}
+
+TEST_F(QuestListTest, AnAchievementToClaimIsInSight) {
+  Start();
+  StartPlaying();
+  QuestTracker::Set(Content_Wanted_Count, 10, QeustAddType::Add);  // of the last one in the table
+  TapOn("MainIconUI/Button_Quest/Button_Go");
+  TapOn("QuestListUI/Tab_Achieve");
+  EXPECT_EQ(WhyNotPressable(*FindOnScreen("QuestListUI/QuestRow[0]/Claim_Button")), "");
 }
 
 }  // namespace
