@@ -138,10 +138,11 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
 TEST_F(QuestListTest, AnAchievementToClaimIsInSight) {
   Start();
   StartPlaying();
-  QuestTracker::Set(Content_Wanted_Count, 10, QeustAddType::Add);  // of the last one in the table
+  const std::string last = std::to_string(Achievements.Claims.GetSteps().size() - 1);
+  QuestTracker::Set(Content_Wanted_Count, 10, QeustAddType::Add);
   TapOn("MainIconUI/Button_Quest/Button_Go");
   TapOn("QuestListUI/Tab_Achieve");
-  EXPECT_EQ(WhyNotPressable(*FindOnScreen("QuestListUI/QuestRow[0]/Claim_Button")), "");
+  EXPECT_EQ(WhyNotPressable(*FindOnScreen("QuestListUI/QuestRow[" + last + "]/Claim_Button")), "");
 }
 
 }  // namespace

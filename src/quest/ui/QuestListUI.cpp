@@ -103,18 +103,29 @@ void QuestListUIManager::OnChangeTab() {
   ObjectOf(GetObjectEnum::Get_Daily_Bonus).SetActive(kind == &DailyQuests);
   OnSort();
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
+  ShowWhatToClaim();
 }
 
 void QuestListUIManager::OnSort() {
   std::vector<ClaimStep> steps = kind->Claims.GetSteps();
-  std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
-    const ClaimState state = Claim::StateOf(kind->Claims, step);
-    return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
-  });
+  if (kind != &Achievements) {
+    std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
+      const ClaimState state = Claim::StateOf(kind->Claims, step);
+      return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
+    });
+  }
   std::vector<std::string> keys;
   for (ClaimStep& step : steps) keys.push_back(std::move(step.Key));
   quests.Show(std::move(keys));
   OnRefreshUI();
+}
+
+// Achievements keep their order, so what can be claimed may lie anywhere. From the last to the first, as all may not fit.
+void QuestListUIManager::ShowWhatToClaim() {
+  ScrollView& view = *ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>();
+  for (size_t i = quests.Rows().size(); i-- > 0;) {
+    if (Claim::IsPossible(kind->Claims, quests.Rows()[i])) view.Show(quests.Slots()[i]->GetObject());
+  }
 }
 
 void QuestListUIManager::OnRefreshUI() {
@@ -173,7 +184,9 @@ Object* QuestListUIManager::FindNextPress() const {
 }
 
 void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {
-  if (Claim::Run(kind->Claims, questKey)) OnSort();
+  if (!Claim::Run(kind->Claims, questKey)) return;
+  OnSort();
+  ShowWhatToClaim();
 }
 
 void QuestListUIManager::OnAllClaim() {

@@ -35,6 +35,7 @@ class QuestListUIManager : public GuidedUI {
   void OnChangeTab();
   void OnRefreshUI();  // in their places
   void OnSort();  // what can be claimed first, what was claimed last
+  void ShowWhatToClaim();
   void OnRefreshDailyBonus();
   void OnShakeBonus();
   void OnClaimButtonClick(const std::string& questKey);
