@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "account/ui/AccountSheetUI.h"
 #include "chat/Chat.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
@@ -296,6 +297,21 @@ TEST_F(AccountTest, WhoCantLogOutWithoutAConnectionPlaysOn) {
   const double before = Time.Game;
   Run(1);
   EXPECT_GT(Time.Game, before);
+}
+
+TEST_F(AccountTest, TheSheetStaysOpenUntilAnAddressIsWritten) {
+  StartOn("phone");
+  StartPlaying();
+  std::string chosen;
+  AccountSheetUIMgr->OnOpenUI(GoogleProvider, [&chosen](const std::string& address) { chosen = address; });
+  InputField& field = *FindOnScreen("AccountSheetUI/Get_Input_Text")->Get<InputField>();
+  for (const char* text : {"my owl", "a=b", "owl@mail.com"}) {
+    EXPECT_EQ(chosen, "");
+    field.SetText(text);
+    TapOn("AccountSheetUI/Enter_Button");
+  }
+  EXPECT_EQ(chosen, "owl@mail.com");
+  EXPECT_FALSE(IsShown("AccountSheetUI"));
 }
 
 }  // namespace
