@@ -299,6 +299,18 @@ TEST_F(AccountTest, WhoCantLogOutWithoutAConnectionPlaysOn) {
   EXPECT_GT(Time.Game, before);
 }
 
+TEST_F(AccountTest, AnAccountOfAnotherGameIsNoFault) {
+  for (const char* device : {"phone", "tablet"}) {
+    StartOn(device);
+    StartPlaying();
+    UIManager::GetInstance().Open("AccountUI");
+    TapOn("AccountUI/Google_Login_Button");
+    Run(3);
+  }
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Description"), GetWord::Key("Lang_User_Login_Connect_Notice_In_Use"));
+  EXPECT_FALSE(log.Contains("Credential"));
+}
+
 TEST_F(AccountTest, TheSheetStaysOpenUntilAnAddressIsWritten) {
   StartOn("phone");
   StartPlaying();

@@ -28,7 +28,7 @@ void AccountSheetUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &AccountSheetUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Enter_Button).Click.Add(this, [this] {
     const std::string account = Account().GetText();
-    const bool isAddress = account.find_first_of(" =") == account.npos;
+    const bool isAddress = account.find_first_of(" =\t") == account.npos;
     if (!isAddress) return Alert::FlowNotice::Key("Lang_String_Filter_Pass_Failed");
     Device().SetString(KnownAccount + provider, account);
     End(account);
