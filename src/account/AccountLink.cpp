@@ -23,13 +23,13 @@ Routine UserGuestAccountConnectSystem::OnAccountConnectProcess(LoginEnum type) {
     co_await call;
   }
   const Answer<IdentityUser>& answer = call.Answer();
-  if (answer.IsError()) CustomLog::ErrorStop("GC Credential Task - Exception: " + answer.Error.Report);
   if (answer.IsFound()) {
     OnSuccessConnectCompleteProcess(type);
   } else if (answer.Error.Code == ServiceError::CredentialAlreadyInUse) {
     Alert::NoticePopup::Open(GetWord::Key("Lang_Default_Notice"),
                              GetWord::Key("Lang_User_Login_Connect_Notice_In_Use"));
   } else {
+    if (answer.IsError()) CustomLog::ErrorStop("GC Credential Task - Exception: " + answer.Error.Report);
     using enum LoginConnectFailEnum;
     OnConnectLoginCancelAndNotice(answer.IsAbsent() ? ConnectCancel : ConnectFailed);
   }

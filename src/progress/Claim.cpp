@@ -133,11 +133,12 @@ void Claim::PayAll(const ClaimTrack& track, Receipt& receipt) {
   }
 }
 
-ItemAmounts Claim::TakeAll(const ClaimTrack& track) {
+ItemAmounts Claim::TakeAll(const ClaimTrack& track, size_t firstColumn) {
   constexpr int mostRounds = 100;  // more only has a damaged save
   ItemAmounts taken;
   for (int round = 0; round < mostRounds; ++round) {
-    const std::vector<Due> due = GetDue(track);
+    std::vector<Due> due = GetDue(track);
+    std::erase_if(due, [firstColumn](const Due& one) { return one.Column < firstColumn; });
     if (due.empty()) break;
     for (const ItemInventoryStruct& item : RewardOf(track, due)) taken.Add(item.ItemKey, item.Amount);
     Mark(track, due);

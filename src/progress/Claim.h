@@ -102,8 +102,8 @@ struct Claim {
   // All that is due, also what the first claims reach. When there is nothing, the player is told.
   static bool RunAll(const ClaimTrack& track);
   static bool CanRunAll(const ClaimTrack& track);
-  static ItemAmounts TakeAll(
-      const ClaimTrack& track);  // for a letter: noted as claimed, round after round, but not paid
+  // For a letter: noted as claimed, round after round, but not paid. Columns before the first stay as they are.
+  static ItemAmounts TakeAll(const ClaimTrack& track, size_t firstColumn = 0);
 
  private:
   struct Receipt {

@@ -7,11 +7,14 @@
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "post/Postbox.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseRecords.h"
 
 namespace Tovalen {
 namespace {
+
+constexpr size_t PaidColumn = 1;
 
 const ShopSTO& Table() {
   return ShopSTO::GetInstance();
@@ -110,6 +113,10 @@ void GamePassRecordSystem::OnSetSummonCountPlus(int64_t count) {
 
 void GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate() {
   if (!Period::Week.Begin(Record().WeeklyGamePassNextResetDate)) return;
+  for (const std::string_view pass : {GamePassInfoSystem::MonsterPass, GamePassInfoSystem::SummonPass}) {
+    PostSendSystem::OnSendLeftBehind(GamePassInfoSystem::GetGamePassInfo(pass).Title_Language_Key,
+                                     Claim::TakeAll(GamePassCheckSystem::Claims(pass), PaidColumn));
+  }
   Record().DailySummonPassCount = 0;
   Record().DailyMonsterKillPassCount = 0;
   std::erase_if(Record().GamePassClaimList, [](const GamePassClaimRowData& claim) {

@@ -4,6 +4,7 @@
 #include "event/EventSeason.h"
 #include "event/Exchange.h"
 #include "event/HotTime.h"
+#include "event/attendance/AttendanceDaily.h"
 #include "event/attendance/AttendanceHoliday.h"
 #include "event/attendance/AttendanceLoginDay.h"
 #include "event/attendance/AttendancePass.h"
@@ -47,6 +48,7 @@ void EventStartSystem::OnNewDayEvent() {
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Ripe fruits", &EventMaturingPotStartSystem::OnSendLeftBehind},
+      {"Pass of the week", &AttendanceDailyRecordSystem::OnSendLeftBehind},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "account/ui/AccountSheetUI.h"
 #include "chat/Chat.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
@@ -296,6 +297,33 @@ TEST_F(AccountTest, WhoCantLogOutWithoutAConnectionPlaysOn) {
   const double before = Time.Game;
   Run(1);
   EXPECT_GT(Time.Game, before);
+}
+
+TEST_F(AccountTest, AnAccountOfAnotherGameIsNoFault) {
+  for (const char* device : {"phone", "tablet"}) {
+    StartOn(device);
+    StartPlaying();
+    UIManager::GetInstance().Open("AccountUI");
+    TapOn("AccountUI/Google_Login_Button");
+    Run(3);
+  }
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Description"), GetWord::Key("Lang_User_Login_Connect_Notice_In_Use"));
+  EXPECT_FALSE(log.Contains("Credential"));
+}
+
+TEST_F(AccountTest, TheSheetStaysOpenUntilAnAddressIsWritten) {
+  StartOn("phone");
+  StartPlaying();
+  std::string chosen;
+  AccountSheetUIMgr->OnOpenUI(GoogleProvider, [&chosen](const std::string& address) { chosen = address; });
+  InputField& field = *FindOnScreen("AccountSheetUI/Get_Input_Text")->Get<InputField>();
+  for (const char* text : {"my owl", "a=b", "owl@mail.com"}) {
+    EXPECT_EQ(chosen, "");
+    field.SetText(text);
+    TapOn("AccountSheetUI/Enter_Button");
+  }
+  EXPECT_EQ(chosen, "owl@mail.com");
+  EXPECT_FALSE(IsShown("AccountSheetUI"));
 }
 
 }  // namespace

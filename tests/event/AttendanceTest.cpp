@@ -4,6 +4,7 @@
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
+#include "data/records/TitleRecords.h"
 #include "event/EventSchedule.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "event/attendance/AttendanceHoliday.h"
@@ -32,6 +33,11 @@ class AttendanceTest : public GameFixture {
   }
 
   static void GoTo(DateTime now) { GetDataRealTime.ServerDateTime = now; }
+  static std::vector<PostboxPostRowData> LettersOfPasses() {
+    std::vector<PostboxPostRowData> letters = GetData::PlayerTitleData().LocalPostboxUseList;
+    std::erase_if(letters, [](const auto& letter) { return !letter.Titles.starts_with("Pass of the week"); });
+    return letters;
+  }
   static int64_t Diamonds() { return ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"); }
 };
 
@@ -65,6 +71,21 @@ TEST_F(AttendanceTest, AWeekPaysEveryDayOnce) {
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull()));
 }
 
+TEST_F(AttendanceTest, WhatAPassOfTheWeekHasPaidForComesByLetter) {
+  AttendanceDailyRecordSystem::OnPassPurchased(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
+  GoTo(DateTime::Of(2028, 1, 2));
+  EventStartSystem::OnNewDayEvent();
+  EXPECT_TRUE(LettersOfPasses().empty());  // its last day
+  GoTo(DateTime::Of(2028, 1, 3));
+  EventStartSystem::OnNewDayEvent();
+  EventStartSystem::OnNewDayEvent();
+  ASSERT_EQ(LettersOfPasses().size(), 1);
+  int64_t paid = 0;
+  for (const char* day : {"1", "4", "7"}) paid += InPack("Pack_Week_Pass_Day_" + std::string(day));
+  const std::vector<ItemInventoryData> gifts = LettersOfPasses()[0].ItemRewardList;
+  EXPECT_EQ(std::ranges::find(gifts, "Item_Diamond", &ItemInventoryData::ItemKey)->Amount, paid);
+}
+
 // Paid on Sunday night, or by an order that lost its week.
 TEST_F(AttendanceTest, APassOfTheWeekThatComesTooLateCountsForTheNext) {
   const std::string week = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
@@ -72,6 +93,8 @@ TEST_F(AttendanceTest, APassOfTheWeekThatComesTooLateCountsForTheNext) {
   AttendanceDailyRecordSystem::OnPassPurchased(week);
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass(week));
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2028_01"));
+  EventStartSystem::OnNewDayEvent();
+  EXPECT_TRUE(LettersOfPasses().empty());  // not for both
   EXPECT_FALSE(AttendanceDailyCheckSystem::HasPass("Week_2028_02"));
   AttendanceDailyRecordSystem::OnPassPurchased("");
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2028_02"));

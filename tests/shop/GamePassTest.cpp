@@ -63,5 +63,20 @@ TEST_F(GamePassTest, CountsOfAWeekBeginAnewOnMondayAlsoWhileTheyAreLookedAt) {
   EXPECT_EQ(GetData::PlayerPurchaseData().WeeklyGamePassNextResetDate, 20270118);
 }
 
+TEST_F(GamePassTest, WhatAPassOfAWeekHasPaidForComesByLetter) {
+  const std::string summons(GamePassInfoSystem::SummonPass);
+  On(2027, 1, 6);
+  while (Due(summons) < 1) GamePassRecordSystem::OnSetSummonCountPlus(1);
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(summons);
+  ASSERT_EQ(Due(summons), 2);
+  On(2027, 1, 11);
+  const PostboxPostRowData& letter = GetData::PlayerTitleData().LocalPostboxUseList.back();
+  EXPECT_EQ(letter.Titles, "Summoner's pass: rewards you left behind");
+  const ItemAmounts paid = ItemPackSystem::GetItemPackList(
+      ShopSTO::GetInstance().PassSectionInfoDic.at(summons + "_01").Reward_Item_Paid_Pack_Key);
+  ASSERT_EQ(letter.ItemRewardList.size(), std::ranges::distance(paid));
+  EXPECT_EQ(letter.ItemRewardList[0].Amount, paid.begin()->Amount);
+}
+
 }  // namespace
 }  // namespace Tovalen

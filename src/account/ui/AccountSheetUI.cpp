@@ -1,6 +1,7 @@
 #include "account/ui/AccountSheetUI.h"
 
 #include "common/device/SystemManager.h"
+#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Widgets.h"
@@ -27,6 +28,8 @@ void AccountSheetUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &AccountSheetUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Enter_Button).Click.Add(this, [this] {
     const std::string account = Account().GetText();
+    const bool isAddress = account.find_first_of(" =\t") == account.npos;
+    if (!isAddress) return Alert::FlowNotice::Key("Lang_String_Filter_Pass_Failed");
     Device().SetString(KnownAccount + provider, account);
     End(account);
   });

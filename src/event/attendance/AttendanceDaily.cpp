@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
+#include "post/Postbox.h"
 #include "save/ClientSave.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseGoods.h"
@@ -14,9 +15,20 @@ namespace Tovalen {
 namespace {
 
 constexpr int DaysOfWeek = 7;
+constexpr size_t PaidColumn = 1;
 
 AttendanceDailyPlayData& Progress() {
   return GetData::PlayerEventData().AttendanceDailyPlayData;
+}
+
+bool IsOver(std::string_view weekKey) {
+  const auto* week = EventSTO::GetInstance().AttendanceDailyWeekInfoDic.Find(weekKey);
+  return week && week->End_Date_UTC_Time < GetDateTime::GetServerTime();
+}
+
+// All that the pass still has to give.
+ItemAmounts TakePaid(std::string_view weekKey) {
+  return Claim::TakeAll(AttendanceDailyCheckSystem::Claims(weekKey), PaidColumn);
 }
 
 }  // namespace
@@ -94,7 +106,14 @@ void AttendanceDailyRecordSystem::OnPassPurchased(std::string_view weekKey) {
     if (GetDateTime::GetServerTime() <= week.End_Date_UTC_Time) notOver.push_back(key);
   }
   PurchaseGoods::AddPass(Progress().PassPurchasedWeekList, weekKey, notOver);
+  if (IsOver(weekKey)) TakePaid(weekKey);  // the next week pays in its place
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+void AttendanceDailyRecordSystem::OnSendLeftBehind() {
+  for (const std::string& week : Progress().PassPurchasedWeekList) {
+    if (IsOver(week)) PostSendSystem::OnSendLeftBehind("Lang_Shop_Daily_Pass", TakePaid(week));
+  }
 }
 
 }  // namespace Tovalen

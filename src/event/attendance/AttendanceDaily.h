@@ -31,6 +31,7 @@ struct AttendanceDailyRecordSystem {
   static void OnPurchaseButton(std::string_view weekKey, const Action& whenBought);
   // One that pays no longer when it arrives, or comes without its week, counts for the first week without a pass, too.
   static void OnPassPurchased(std::string_view weekKey);
+  static void OnSendLeftBehind();  // what the passes of weeks that are over had paid for, by letter
 };
 
 }  // namespace Tovalen
