@@ -173,10 +173,17 @@ GuidePointerSystem::Target OnTheRoad(const GuidePointerSystem::Target& way) {
   return next ? GuidePointerSystem::Target{next, way.Step} : way;
 }
 
+// What comes next there is a fight, while the way leads elsewhere.
+bool IsDetour(const GuidedUI& screen, const GrowthWay& growth) {
+  constexpr std::string_view places[] = {"AdventureUI", "ContentStoryUI", "ContentWantedUI"};
+  const std::string& name = screen.GetObject().Name;
+  return std::ranges::find(places, name) != std::end(places) && ScreenOf(growth.Touches.back()) != name;
+}
+
 GuidePointerSystem::Target LeadTo(const GrowthWay& growth) {
   const auto [next, step, place] = Lead(growth.Touches, growth.Touches.size());
   const auto* screen = next ? next->GetInParents<GuidedUI>() : nullptr;
-  if (Object* press = screen ? screen->FindNextPress() : nullptr) {
+  if (Object* press = screen && !IsDetour(*screen, growth) ? screen->FindNextPress() : nullptr) {
     return {press, GuidePointerSystem::GrowthStep, growth.Place};
   }
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep, growth.Place};
