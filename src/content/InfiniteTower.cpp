@@ -44,8 +44,8 @@ int InfiniteTowerDataInfoSystem::GetLastClearFloor() {
 }
 
 int InfiniteTowerDataInfoSystem::GetStageNeeded(int floor) {
-  constexpr int earlier = 350;  // a crowd falls that many stages before the boss of its own
-  return CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(floor) - earlier;
+  constexpr int first = 200, earlier = 850;  // a crowd falls that many stages before the boss of its own
+  return std::max(first, CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(floor) - earlier);
 }
 
 int InfiniteTowerDataInfoSystem::GetMaxFloor() {

@@ -419,7 +419,7 @@ const std::vector<GrowthWay> Outings{
     OutingTo("Content_Monster_Hunt", &IsHuntBossBeatable,
              {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}),
     OutingTo("Content_Infinite_Tower", &IsFloorBeatable,
-             {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Auto_Play"}),
+             {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Play"}),
     OutingTo("Spin_Roulette", &SpinRouletteCheckSystem::IsPossiblePlayNow,
              {"T_Main_Icon_Spin_Roulette", "T_Roulette_Play"}),
     ClimbOf("Enchant_Stone"),

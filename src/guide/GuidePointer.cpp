@@ -6,7 +6,6 @@
 #include "common/ui/UIManager.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/ui/ScreenScript.h"
-#include "engine/ui/Styles.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
@@ -234,11 +233,11 @@ GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
 const GrowthWay* GrowthBefore(const GuideQuestInfo& quest, const GuidePointerSystem::Target& way) {
   // Who has to wait makes the fight shorter.
   if (PlayedMode().IsStageLadder && !way.Next) return GrowthWays::NextWhileClimbing();
-  // Nobody sets out for the next class with something left to grow by but diamonds: most lords fall without. Who lost
-  // there knows what he needed.
-  const bool isSettingOut = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
-                            !StageDefeatSystem::IsBeaten(StageEnum::ClassChallenge) &&
-                            !FindShown(PathOf(quest.Command_Keys.back()));
+  // Nobody sets out for a fight elsewhere with something left to grow by but diamonds: most are won without. Who lost there
+  // knows what he needed, and who is at its place goes on.
+  constexpr int menu = 1;  // the last step before its own screens
+  const StageEnum fight = FightOf(quest);
+  const bool isSettingOut = ModeOf(fight).IsOfPlace() && !StageDefeatSystem::IsBeaten(fight) && way.Step <= menu;
   if (isSettingOut) return GrowthWays::NextWithoutDiamonds();
   const bool isLeavingHome =
       IsDoneOnLadder(quest) && !PlayedMode().IsStageLadder && GrowthWays::IsPastFirstDailyQuest();
@@ -267,19 +266,6 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   }
   if (IsTooGoodToLeave(way.Next)) return {};
   return way.Next ? way : BackToPlay();
-}
-
-Object* GuidePointerSystem::GoldBeside(const Object& button) {
-  const Look* gold = FindLook("gold");
-  Object* found = nullptr;
-  for (Canvas* canvas : Canvas::Shown()) {
-    if (!button.IsWithin(canvas->GetObject())) continue;
-    canvas->GetObject().Visit([&](Object& object) {
-      const Button* other = object.Get<Button>();
-      if (other && other->ShownStyle() == gold && WhyNotPressable(object).empty()) found = &object;
-    });
-  }
-  return found;
 }
 
 bool GuidePointerSystem::IsShown(std::string_view touchKey) {

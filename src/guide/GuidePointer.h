@@ -18,8 +18,6 @@ struct GuidePointerSystem {
 
   static bool IsShown(std::string_view touchKey);  // its button
 
-  static Object* GoldBeside(const Object& button);  // what its screen wants pressed; none: nothing more
-
   // The share that the hero has of what he needs for the quest's boss, who has beaten him; below 1 he grows first.
   static double GetStrength();
   static constexpr double Nearly = 0.9;  // of it: who has nothing left to grow by tries his luck

@@ -26,7 +26,7 @@ class ClimbPause {
   bool IsDue() const;
 
  private:
-  double noted = 0, climbed = 0, rested = 0;
+  double noted = 0, climbed = 0, rested = 0, fought = 0;
 };
 
 class GuideQuestManager : public Singleton<GuideQuestManager> {

@@ -63,6 +63,11 @@ class GuidePointerTest : public GameFixture {
     EXPECT_EQ(Tap(*GuidePointerSystem::GetTarget().Next), "");
     Run(0.5);
   }
+  // As a player does: the hand hears of it.
+  static void Follow() {
+    GuidePointerUIMgr->OnLead();
+    if (Object* next = GuidePointerUIMgr->Next()) Tap(*next);
+  }
   static std::string Pointed() {
     const Object* next = GuidePointerSystem::GetTarget().Next;
     return next ? next->Name : "";
@@ -364,19 +369,22 @@ TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::ClassChallenge) << VisibleTree();
 }
 
-TEST_F(GuidePointerTest, FindsWhatAScreenWantsPressed) {
-  GetData::PlayerContentData().ClassChallengeLevel = 8;
-  UIManager::GetInstance().Open("ContentTowerUI");
-  Run(0.5);
-  const Object* gold = GuidePointerSystem::GoldBeside(*FindOnScreen("ContentTowerUI/Button_Close"));
-  EXPECT_TRUE(gold && gold->Name == "Button_Challenge");
-  UIManager::GetInstance().Open("MenuUI");
-  Run(0.5);
-  EXPECT_FALSE(GuidePointerSystem::GoldBeside(*FindOnScreen("MenuUI/Close_Button")));
+TEST_F(GuidePointerTest, WhoHasWonIsLedOnRatherThanIntoTheNextFight) {
+  GetData::PlayerContentData().ClassChallengeLevel = 1;
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0340"};  // a dungeon
+  std::vector<StageEnum> played{StageEnum::MainWorld};
+  const auto isRewarded = [&] {
+    Follow();
+    if (played.back() != GetDataRealTime.PlayStageType) played.push_back(GetDataRealTime.PlayStageType);
+    return GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("G_0340");
+  };
+  EXPECT_TRUE(RunUntil(isRewarded, 200)) << VisibleTree();
+  EXPECT_EQ(played, (std::vector{StageEnum::MainWorld, StageEnum::Dungeon, StageEnum::MainWorld}));
 }
 
-TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
+TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlacesOnceAllIsSpent) {
   GetData::PlayerContentData().ClassChallengeLevel = 8;
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Stat_Point", 100);
   const std::pair<std::string_view, StageEnum> quests[] = {{"G_0440", StageEnum::GeneralBoss},
                                                            {"G_0470", StageEnum::Wanted},
                                                            {"GQ_Hunt_1", StageEnum::MonsterHuntBoss},
@@ -384,11 +392,11 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
                                                            {"GQ_Tower_5", StageEnum::InfiniteTower}};
   for (const auto& [quest, stage] : quests) {
     GuideQuestManager::GetInstance().Play = {.QuestKey = std::string(quest)};
-    for (int touch = 0; touch < 8 && GetDataRealTime.PlayStageType != stage; ++touch) {
-      ASSERT_TRUE(GuidePointerSystem::GetTarget().Next) << quest << VisibleTree();
-      Press();
-    }
-    EXPECT_EQ(GetDataRealTime.PlayStageType, stage) << quest;
+    const auto isFighting = [stage] {
+      Follow();
+      return GetDataRealTime.PlayStageType == stage;
+    };
+    EXPECT_TRUE(RunUntil(isFighting, 200)) << quest << VisibleTree();
     if (stage == StageEnum::InfiniteTower) {
       DataManager::GetInstance().stageContainer->NewTimerRemainSeconds = 0;
       StageDefeatSystem::OnLose(1);
@@ -397,6 +405,7 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
     Run(3);
   }
   EXPECT_LT(GuidePointerSystem::GetStrength(), 1);  // before the next try in the tower
+  EXPECT_LT(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 5);
 }
 
 TEST_F(GuidePointerTest, TheHuntRestsWhenItsVisitsAreUsedUp) {
@@ -413,7 +422,7 @@ TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {
   GetData::PlayerMainStageData().StageLevel = 1300;
   const auto follow = [this](const auto& isThere) {
     GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Campaign_5"};
-    for (int touch = 0; touch < 20 && !isThere(); ++touch) {
+    for (int touch = 0; touch < 200 && !isThere(); ++touch) {  // he spends what he has first
       if (GuidePointerSystem::GetTarget().Next) Press();
       Run(2);
     }

@@ -79,12 +79,12 @@ TEST_F(GuideQuestTest, AQuestThatTheTableLostIsReplaced) {
 }
 
 TEST_F(GuideQuestTest, WhatCantBeWonYetComesLater) {
-  GetData::PlayerMainStageData().StageLevel = 400;
+  GetData::PlayerMainStageData().StageLevel = 150;
   GetData::PlayerQuestData().GuideQuestPlayKey = "GQ_Tower_5";
   Restart();
   EXPECT_EQ(Played(), "Kills");
   GetData::PlayerQuestData().GuideQuestClearList = {"Kills", "Stage", "Steps"};
-  GetData::PlayerMainStageData().StageLevel = 500;
+  GetData::PlayerMainStageData().StageLevel = 250;
   Restart();
   EXPECT_EQ(Played(), "Kills");  // one that has begun goes on
   GetData::PlayerQuestData().GuideQuestPlayKey.clear();

@@ -1,7 +1,5 @@
 #include "guide/ui/GuidePointerUI.h"
 
-#include "common/GetDataRealTime.h"
-#include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhenFree.h"
@@ -15,7 +13,6 @@
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuideQuestUI.h"
 #include "stage/StageMode.h"
-#include "stage/StageProgress.h"
 
 namespace Tovalen {
 
@@ -62,28 +59,11 @@ void GuidePointerUIManager::OnTime() {
   if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= idle) OnRefresh();
 }
 
-// Whoever came back to the screen of a place after a victory there, and hasn't left it yet. The next class is so much
-// stronger that nobody is sent there at once, the campaign's road goes on elsewhere, and who never falls could be fought for ever.
-bool GuidePointerUIManager::HasJustWon() {
-  if (PlayedMode().IsOfPlace()) {
-    fought = GetDataRealTime.PlayStageType;
-  } else if (!BlackWallUIMgr.IsOpen() && !IsInWindow()) {
-    fought = StageEnum::MainWorld;
-  }
-  constexpr StageEnum notAgain[] = {StageEnum::MainWorld, StageEnum::ClassChallenge, StageEnum::CampaignDungeon,
-                                    StageEnum::CampaignTower, StageEnum::CampaignBoss};
-  return std::ranges::find(notAgain, fought) == std::end(notAgain) && !ModeOf(fought).IsBossEndless &&
-         !StageDefeatSystem::IsBeaten(fought);
-}
-
 void GuidePointerUIManager::OnRefresh() {
   refreshedAt = Time.Real;
   GuidePointerSystem::OnPassNeedlessSteps();
-  auto [next, step, place] = GuidePointerSystem::GetTarget();
+  const auto [next, step, place] = GuidePointerSystem::GetTarget();
   outing = place;
-  if (HasJustWon() && next && step == GuidePointerSystem::NoStep) {  // the next fight rather than the way out
-    if (Object* gold = GuidePointerSystem::GoldBeside(*next)) next = gold;
-  }
   ListenTo(next, step);
 
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "data/enums/StageEnums.h"
 #include "guide/GuidePointer.h"
 
 namespace Tovalen {
@@ -32,12 +31,10 @@ class GuidePointerUIManager : public UIBase {
   double SecondsBeforeHint(bool isDone) const;  // without a touch
   void TellWhyToGrow();
   void OnPressed(int step);
-  bool HasJustWon();
 
   Ref<Object> shown;
   Action press;  // listens to it
   std::string_view outing;
-  StageEnum fought = StageEnum::MainWorld;  // in the place whose screen is open; else no place
   double strength = 1;
   bool isGrowthExplained = false;  // in this run of the game
   double touchedAt = 0;
