@@ -382,6 +382,17 @@ TEST_F(GuidePointerTest, WhoHasWonIsLedOnRatherThanIntoTheNextFight) {
   EXPECT_EQ(played, (std::vector{StageEnum::MainWorld, StageEnum::Dungeon, StageEnum::MainWorld}));
 }
 
+TEST_F(GuidePointerTest, TheWayToAGiftLeadsPastTheNextAdventure) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Stage_10000"};
+  GetData::PlayerQuestData().GuideQuestClearList = {"G_0150"};
+  GetData::PlayerContentData().ClassChallengeLevel = 9;
+  GetData::PlayerMainStageData().StageLevel = 200;
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Stage_Collection_Easy", 1000);
+  UIManager::GetInstance().Open("AdventureUI");
+  Run(0.5);
+  EXPECT_EQ(Pointed(), "Button_Close");
+}
+
 TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlacesOnceAllIsSpent) {
   GetData::PlayerContentData().ClassChallengeLevel = 8;
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Stat_Point", 100);
