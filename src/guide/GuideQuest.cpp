@@ -311,19 +311,22 @@ bool GuideQuestStartSystem::IsToPassOver() {
 
 bool GuideQuestClearSystem::OnClearAndReward() {
   if (!GuideQuestCheckSystem::IsGuideQuestGoal()) return false;
-  const std::string key = Play().QuestKey;
-  const GuideQuestInfo& quest = *InfoOf(key);
-  const auto end = [&key] {
+  ItemAmounts rewards;
+  do {
+    const std::string key = Play().QuestKey;
+    const GuideQuestInfo& quest = *InfoOf(key);
+    for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key)) {
+      rewards.Add(item.ItemKey, item.Amount);
+    }
     QuestData& quests = GetData::PlayerQuestData();
     quests.GuideQuestClearList.push_back(key);
     quests.GuideFromNowOnDic.Remove(key);
     quests.GuideQuestPlayKey.clear();
     Play() = {};
-  };
-  const auto log = [&] { AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No); };
-  return ItemTransaction{
-      .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key), .Change = end, .Log = log}
-      .Run();
+    AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No);
+    GuideQuestStartSystem::OnStartGuideQuest();
+  } while (GuideQuestCheckSystem::IsGuideQuestGoal() && Play().Dialogue.empty());
+  return ItemTransaction{.Gains = rewards}.Run();
 }
 
 }  // namespace Tovalen

@@ -61,7 +61,8 @@ struct GuideQuestStartSystem {
 };
 
 struct GuideQuestClearSystem {
-  // Pays the quest in play and ends it; before its goal it does nothing.
+  // Pays the quest in play and begins the next one; before its goal it does nothing. Who was faster than his quests takes the
+  // rewards of all that are done with the same tap, up to the next one to which the guide has something to say.
   static bool OnClearAndReward();
 };
 

@@ -71,6 +71,14 @@ TEST_F(GuideQuestTest, EachQuestFollowsTheLastOnceItsRewardWasTaken) {
   EXPECT_EQ(Played(), "");
 }
 
+TEST_F(GuideQuestTest, WhoWasFasterThanHisQuestsTakesAllRewardsAtOnce) {
+  QuestTracker::Set(Enemy_Kill_Count, 5, QeustAddType::Add);
+  QuestTracker::Set(Stage_Clear_Index_No, 10, QeustAddType::Current);
+  EXPECT_TRUE(Clear::OnClearAndReward());
+  EXPECT_EQ(GetData::PlayerQuestData().GuideQuestClearList, (std::vector<std::string>{"Kills", "Stage"}));
+  EXPECT_EQ(Played(), "Steps");
+}
+
 TEST_F(GuideQuestTest, AQuestThatTheTableLostIsReplaced) {
   GetData::PlayerQuestData().GuideQuestPlayKey = "Gone";
   GetData::PlayerQuestData().GuideQuestClearList = {"Gone_Too", "Kills"};
