@@ -94,7 +94,7 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
     if (!files.IsSaved(key, onDevice)) co_return;
     UserDuplicateSystem& account = *UserManager::GetInstance().DuplicateSys;
     if (!isAtOnce) co_await account.OnAskIfPlayedElsewhere();
-    if (GetDataRealTime.IsPauseSaveBlocked || (isAtOnce && !account.IsListening())) co_return;
+    if (GetDataRealTime.IsPauseSaveBlocked || !account.IsListening()) co_return;
     const Call<Done> call = Services::Get().Player.UpdateUserData(key, text, permission);
     co_await call;
     if (call.Answer().IsFound()) {

@@ -97,6 +97,18 @@ TEST_F(UserDuplicateTest, ADeviceThatSleptAsksBeforeItSends) {
   EXPECT_EQ(Notice(), elsewhere);
 }
 
+TEST_F(UserDuplicateTest, ADeviceThatSleptSendsNothingBeforeItGetsAnAnswer) {
+  Run(2);
+  const int sent = Uploads();
+  DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+  SetLogin(R"({"AuthKey": "tablet"})");
+  services->Faults = {{.Call = "GetDocument", .Use = 0, .Error = 1123}};
+  save->ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
+  Run(2);
+  EXPECT_EQ(Uploads(), sent);
+  EXPECT_EQ(Notice(), elsewhere);
+}
+
 // Closed from the background, or as soon as its device wakes up: there is no time to ask.
 TEST_F(UserDuplicateTest, WhoLeavesAtOnceSendsNothingOverWhatWasPlayedElsewhere) {
   Play(2);

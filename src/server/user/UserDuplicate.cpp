@@ -64,12 +64,13 @@ Routine UserDuplicateSystem::OnTakeOver() {
   co_await Until([this, end] { return isWritten || Time.Real > end; });
 }
 
-// While nobody hears anything no frame passes, so that a second becomes longer than one.
+// While nobody hears anything no frame passes, so that a second becomes longer than one. Only an answer ends such a silence.
 Routine UserDuplicateSystem::KeepListening() {
+  heardUntil = DeviceClock::Get().UtcNow();
   while (true) {
-    heardUntil = DeviceClock::Get().UtcNow();
     co_await RealSeconds(1);
     if (!IsListening()) co_await OnAskIfPlayedElsewhere();
+    if (IsListening()) heardUntil = DeviceClock::Get().UtcNow();
   }
 }
 
@@ -130,7 +131,9 @@ Routine UserDuplicateSystem::OnAskIfPlayedElsewhere() {
   const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
   const double end = Time.Real + LongestAskSeconds;
   co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
-  if (call.Answer().IsFound()) OnCheckDuplicateAuthKey(call.Answer());
+  if (!call.Answer().IsFound()) co_return;
+  heardUntil = DeviceClock::Get().UtcNow();
+  OnCheckDuplicateAuthKey(call.Answer());
 }
 
 Routine UserDuplicateSystem::SetDuplicateUserToAlert() {

@@ -20,8 +20,8 @@ class UserDuplicateSystem {
   // was played meanwhile, so uploads ask first.
   Routine OnAskIfPlayedElsewhere();
 
-  // What can't wait for that is only sent while this holds. A game that is closed when its device has just woken up, or while
-  // it lies in the background, doesn't know who has played meanwhile.
+  // They are only sent while this holds. A game whose device has just woken up, or that lies in the background, doesn't know
+  // who has played meanwhile, until it gets an answer.
   bool IsListening() const;
 
   static std::string GetUserAuthKey();  // a new one each time
