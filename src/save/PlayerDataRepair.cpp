@@ -140,10 +140,7 @@ void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
 void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory) {
   const AbilitySTO& table = AbilitySTO::GetInstance();
   for (const auto* abilities : {&table.GoldUpDic, &table.StatPointUpDic}) {
-    for (const auto& [key, info] : *abilities) {
-      ObscuredInt& level = inventory[key].Level;
-      level = std::max<int>(level, 0);  // below it blows do no harm
-    }
+    for (const auto& [key, info] : *abilities) inventory[key];
   }
 }
 
