@@ -82,6 +82,7 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       button.SetStyle(plan.Box);
       button.Interactable = !plan.IsOff;
       button.Sound = plan.Sound;
+      button.IsCross = std::ranges::count(plan.Styles, "close") > 0;
       return;
     }
     case Kind::Input: {

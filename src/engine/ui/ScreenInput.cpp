@@ -40,6 +40,11 @@ ScrollView* FindScroll(Object* from, Vec2 drag) {
   return nullptr;
 }
 
+bool IsCross(const Object* pressed) {
+  const Button* button = pressed ? pressed->Get<Button>() : nullptr;
+  return button && button->IsCross;
+}
+
 }  // namespace
 
 ScreenInput& ScreenInput::Get() {
@@ -69,7 +74,8 @@ ScreenInput::Finger* ScreenInput::FindFinger(int id) {
 }
 
 bool ScreenInput::IsHasty(Vec2 at, const Object* target) const {
-  return Time.Real - last.Time < DoubleTapSeconds && Distance(last.At, at) < DragStart && last.Target.Get() != target;
+  const bool isDouble = Time.Real - last.Time < DoubleTapSeconds && Distance(last.At, at) < DragStart;
+  return isDouble && last.Target.Get() != target && !(IsCross(last.Target.Get()) && IsCross(target));
 }
 
 void ScreenInput::PointerDown(Vec2 at, int id) {

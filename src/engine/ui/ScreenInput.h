@@ -60,7 +60,8 @@ class ScreenInput {
     Vec2 At;
     double Time = -1;
   };
-  // The second tap of a double one was meant for what lay there at the first: not for what has come to light since.
+  // The second tap of a double one was meant for what lay there at the first: not for what has come to light since. Only
+  // who closes one window after the other means both.
   bool IsHasty(Vec2 at, const Object* target) const;
 
   Click last;

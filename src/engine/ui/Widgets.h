@@ -111,6 +111,7 @@ class Button final : public Widget {
   bool Enabled = true;  // off: presses do nothing
   bool Interactable = true;  // off: it looks so too
   bool IsVain = false;  // looks off as well, but a press tells what is missing
+  bool IsCross = false;  // "✕" in the corner of a window: its style is "close"
   std::string Sound;  // of a press; blank: the usual one, "none": it is silent, or what it does is heard
   Event Click;
 

@@ -81,6 +81,23 @@ TEST_F(ScreenInputTest, ADoubleTapPressesNothingThatItBringsToLight) {
   EXPECT_EQ(*lowClicks, 2);
 }
 
+TEST_F(ScreenInputTest, TwoQuickTapsCloseTwoWindowsAndPressNothingBelow) {
+  const int* below = CountClicks(*Load(R"(<button name="Below" size="900"/>)").Find("Below"));
+  std::vector<const int*> closed;
+  for (const char* order : {"order=\"5\"", "order=\"6\""}) {
+    Object& window = Load(R"(<button name="Cross" style="close" align="center" anchor="center" offset="0 0"/>)", order);
+    closed.push_back(CountClicks(*window.Find("Cross")));
+    window.Find("Cross")->Get<Button>()->Click.Add(Action::Free([&window] { window.SetActive(false); }));
+  }
+  for (int tap = 0; tap < 3; ++tap) {
+    Time.Real += 0.1;
+    input.PointerDown({540, 960});
+    input.PointerUp({540, 960});
+  }
+  EXPECT_EQ(*closed[0] + *closed[1], 2);
+  EXPECT_EQ(*below, 0);
+}
+
 TEST_F(ScreenInputTest, SmallButtonsAreFoundByAFingerBesideThem) {
   Load(R"(<panel padding="0" size="600" align="top left"><row gap="20">
                              <button name="A" size="40"/><button name="B" size="40"/></row></panel>)");
