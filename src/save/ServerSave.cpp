@@ -103,6 +103,7 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
       OnArrived();
       co_return;
     }
+    account.OnNoAnswer();
     error = call.Answer().Error;
     if (!PassesByItself(error)) break;
   }

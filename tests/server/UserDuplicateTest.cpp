@@ -97,16 +97,28 @@ TEST_F(UserDuplicateTest, ADeviceThatSleptAsksBeforeItSends) {
   EXPECT_EQ(Notice(), elsewhere);
 }
 
-TEST_F(UserDuplicateTest, ADeviceThatSleptSendsNothingBeforeItGetsAnAnswer) {
-  Run(2);
-  const int sent = Uploads();
-  DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
-  SetLogin(R"({"AuthKey": "tablet"})");
-  services->Faults = {{.Call = "GetDocument", .Use = 0, .Error = 1123}};
-  save->ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
-  Run(2);
-  EXPECT_EQ(Uploads(), sent);
-  EXPECT_EQ(Notice(), elsewhere);
+TEST_F(UserDuplicateTest, WhoSleptOrHadNoNetworkSendsNothingBeforeItGetsAnAnswer) {
+  for (const bool slept : {true, false}) {
+    SCOPED_TRACE(slept);
+    Start("phone");
+    services->Faults = {{.Call = "ListenDocument", .Use = 0, .IsLost = true}};
+    ASSERT_TRUE(Load());
+    Run(2);
+    services->Faults.push_back({.Call = "GetDocument", .Use = 0, .Error = 1123});
+    if (slept) {
+      DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+    } else {
+      services->Faults.push_back({.Call = "UpdateUserData", .Error = 1123});
+    }
+    SetLogin(R"({"AuthKey": "tablet"})");
+    const std::string before = services->Data.Text("SELECT group_concat(value) FROM user_data", {}).value_or("");
+    save->ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
+    Run(15);
+    EXPECT_EQ(services->Data.Text("SELECT group_concat(value) FROM user_data", {}).value_or(""), before);
+    services->Faults.clear();
+    Run(15);
+    EXPECT_EQ(Notice(), elsewhere);
+  }
 }
 
 // Closed from the background, or as soon as its device wakes up: there is no time to ask.

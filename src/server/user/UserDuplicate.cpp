@@ -64,11 +64,11 @@ Routine UserDuplicateSystem::OnTakeOver() {
   co_await Until([this, end] { return isWritten || Time.Real > end; });
 }
 
-// While nobody hears anything no frame passes, so that a second becomes longer than one. Only an answer ends such a silence.
+// While a device sleeps no frame passes, so that a second becomes longer than one. Only an answer ends such a silence.
 Routine UserDuplicateSystem::KeepListening() {
   heardUntil = DeviceClock::Get().UtcNow();
   while (true) {
-    co_await RealSeconds(1);
+    co_await RealSeconds(IsListening() ? 1 : RetrySeconds);
     if (!IsListening()) co_await OnAskIfPlayedElsewhere();
     if (IsListening()) heardUntil = DeviceClock::Get().UtcNow();
   }

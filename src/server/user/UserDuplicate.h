@@ -20,9 +20,10 @@ class UserDuplicateSystem {
   // was played meanwhile, so uploads ask first.
   Routine OnAskIfPlayedElsewhere();
 
-  // They are only sent while this holds. A game whose device has just woken up, or that lies in the background, doesn't know
-  // who has played meanwhile, until it gets an answer.
+  // They are only sent while this holds. A game whose device has just woken up, lies in the background or had no network
+  // doesn't know who has played meanwhile, until it gets an answer.
   bool IsListening() const;
+  void OnNoAnswer() { heardUntil = {}; }  // of any service
 
   static std::string GetUserAuthKey();  // a new one each time
 
