@@ -29,12 +29,13 @@ CLASS_STAGES = [4, 9, 14, 21, 33, 45, 55, 66, 90, 140, 300, 600, 1300, *range(16
                 7450, 7850, 8400, 9000, 9650, 10400]
 
 # Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
-# class levels; who is wanted there asks for that class or one of the next two. The hunt has them all, too: add new ones at the
-# end.
-WANTED = [
-    "Three_OClock_Rooster", "Mosquito_at_Your_Ear", "Sock_Thief", "Midnight_Nibbler", "Monday_Alarm_Clock", "Drum_Next_Door",
-    "Runaway_Pyjamas", "Snoring_Bison",
+# class levels; who is wanted there asks for that class or one of the next two. Saves know by number who was caught, so new
+# ones are a list of their own, the last one. The hunt has them all, too.
+WANTED_GROUPS = [
+    ["Three_OClock_Rooster", "Mosquito_at_Your_Ear", "Sock_Thief", "Midnight_Nibbler", "Monday_Alarm_Clock", "Drum_Next_Door",
+     "Runaway_Pyjamas", "Snoring_Bison"],
 ]
+WANTED = sum(WANTED_GROUPS, [])
 WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 260)), "Night_Market": (10, (250, -160)), "Old_Docks": (14, (-240, -680))}
 WANTED_ROUNDS, WANTED_AGAIN = 3, 12
 WANTED_HELPERS = 10
@@ -196,24 +197,29 @@ def make_dungeons(animal, lord, monsters, bodies, packs):
 
 
 def make_wanted(animal, lord, monsters, bodies, packs):
+    for name in WANTED:
+        key, spawn = add_monster(monsters, bodies, name), f"Spawn_Wanted_{name}"
+        packs.append(dict(Spawn_Key=spawn, Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Hp_Per=100)))
+        packs.append(dict(Spawn_Key=f"{spawn}_Friends", Monster_Key=key, Spawn_Count=WANTED_HELPERS, **animal))
     areas, missions = {}, {}
-    keys = {name: add_monster(monsters, bodies, name) for name in WANTED}
     for number, (area, (class_level, place)) in enumerate(WANTED_AREAS.items(), 1):
         areas[f"Wanted_{number:02}"] = dict(
             Main_Name_Language_Key=f"Lang_Map_{area}", Position_X=place[0],
             Position_Y=place[1], Open_Level_Condition=class_level, Map_Key=f"Map_{area}")
-        for index, (name, key) in enumerate(list(keys.items()) * WANTED_ROUNDS):
-            round_number, place_in_round = divmod(index, len(keys))
-            needed = class_level + round_number * WANTED_AGAIN + place_in_round * 3 // len(keys)
-            spawn = f"Spawn_Wanted_{name}"
-            if number == 1 and round_number == 0:
-                packs.append(dict(Spawn_Key=spawn, Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Hp_Per=100)))
-                packs.append(dict(Spawn_Key=f"{spawn}_Friends", Monster_Key=key, Spawn_Count=WANTED_HELPERS, **animal))
-            reward = f"Later_{round_number}" if round_number else number
-            missions[f"Wanted_{number:02}_{index + 1:02}"] = dict(
-                Info_Key=f"Wanted_{number:02}", Index_No=index + 1, Stage_Level=CLASS_STAGES[needed - 1] + 5 * place_in_round,
-                Wanted_Condition_Level=needed, Monster_Spawn_Pack_Key=f"{spawn}_Friends", Spawn_Boss_Pack_Key=spawn,
-                Battle_Time=BATTLE_SECONDS, Reward_Item_Pack_Key=f"Pack_Wanted_{reward}")
+        posters = []
+        for group in WANTED_GROUPS:
+            for index, name in enumerate(group * WANTED_ROUNDS):
+                round_number, place_in_round = divmod(index, len(group))
+                needed = class_level + round_number * WANTED_AGAIN + place_in_round * 3 // len(group)
+                reward = f"Later_{round_number}" if round_number else number
+                posters.append(dict(
+                    Info_Key=f"Wanted_{number:02}", Index_No=0, Stage_Level=CLASS_STAGES[needed - 1] + 5 * place_in_round,
+                    Wanted_Condition_Level=needed, Monster_Spawn_Pack_Key=f"Spawn_Wanted_{name}_Friends",
+                    Spawn_Boss_Pack_Key=f"Spawn_Wanted_{name}", Battle_Time=BATTLE_SECONDS,
+                    Reward_Item_Pack_Key=f"Pack_Wanted_{reward}"))
+        for index, poster in enumerate(sorted(posters, key=lambda poster: poster["Stage_Level"]), 1):
+            poster["Index_No"] = index  # they hang there from the weakest on
+        missions |= {f"Wanted_{number:02}_{index:02}": poster for index, poster in enumerate(posters, 1)}
     with Table("WantedSTO") as table:
         table.put("WantedInfoDic", areas)
         table.put("WantedMissionDic", missions)
