@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "data/enums/ServerEnums.h"
+#include "data/tables/LanguageSTO.h"
 #include "data/tables/ResourceSTO.h"
 #include "data/tables/SoundSTO.h"
 #include "data/tables/TableFile.h"
@@ -35,6 +36,7 @@ constexpr Kind Kinds[] = {
     {"scene", [](std::string_view key) { return HasFile("scenes/", key, ".txt"); }},
     {"screen", [](std::string_view key) { return HasFile("screens/", key, ".xml"); }},
     {"sound", [](std::string_view key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
+    {"text", [](std::string_view key) { return LanguageSTO::GetInstance().LanguageInfoDic.Contains(key); }},
 };
 
 // What columns name, such as the rows of "ItemSTO.ItemInfoDic", each looked up once.

@@ -37,14 +37,14 @@ using OpenKey = KeyOf<"OpenSTO.InfoDic">;  // of a place, tab or entry that open
 using PackKey = KeyOf<"ItemSTO.ItemPackDic">;
 using SpawnKey = KeyOf<"MonsterSTO.MonsterSpawnPackListDic">;
 using StatKey = KeyOf<"StatSTO.InfoListDic">;
-using TextKey = KeyOf<"LanguageSTO.LanguageInfoDic">;
 
-// What no table holds; CheckTables.cpp knows how to find it.
+// What no file of assets/tables/ holds; CheckTables.cpp knows how to find it.
 using ClipsKey = KeyOf<"clips">;
 using DateText = KeyOf<"date">;
 using PictureKey = KeyOf<"picture">;
 using ScreenKey = KeyOf<"screen">;  // one of assets/screens/
 using SoundKey = KeyOf<"sound">;
+using TextKey = KeyOf<"text">;  // a line of assets/lang/texts.tsv
 
 // The key of a group that the rows themselves make, or one whose meaning depends on another column: the table's OnCheck
 // looks after it.

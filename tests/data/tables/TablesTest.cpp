@@ -73,7 +73,7 @@ TEST(Tables, TellWhatDoesNotFit) {
                    "Three\t3\t\tGold\t9\n");
   const std::string skills = tables.Write("SkillSTO.ActiveDic.tsv", "Key\tHit_Count\nItem_Bolt\t1\nItem_Blast\t1\n");
   const std::vector<std::string> expected = {
-      stages + ":2: Name_Language_Key: there is none in LanguageSTO.LanguageInfoDic named \"Lang_Nowhere\"",
+      stages + ":2: Name_Language_Key: there is no text \"Lang_Nowhere\"",
       stages + ":3: Start_Utc_Date_Time: there is no date \"2026-05-32\"",
       steps +
           ":2: Plant_Monster_Spawn_Key: there is none in MonsterSTO.MonsterSpawnPackListDic named \"Spawn_Nowhere\"",
