@@ -142,7 +142,7 @@ TEST_F(SkillTest, EachHasItsRhythm) {
                           {24, {30, 39, 48, 57, 66, 75}}}) {
     Hero().GetObject().SetPosition({});
     MonsterEntity& monster = AddMonster({.1f, 0}, 1e12);
-    const std::string skill = SkillScripts()[static_cast<size_t>(one.Skill) - 1].SkillKey;
+    const std::string skill = SkillSTO::GetInstance().ActiveDic.Keys()[static_cast<size_t>(one.Skill) - 1];
     Play(skill);
     std::vector<int> hits;
     double lost = 0;
