@@ -33,7 +33,7 @@ struct QuestSystem {
   static LiveText GetName(const QuestKind& kind, std::string_view questKey);  // what is to be done
 
   static void OnNewDay();
-  static void OnCheckNewWeek();
+  static void OnCheckNewWeek();  // also at the start, before anything counts: longer spans begin anew here, too
 };
 
 }  // namespace Tovalen
