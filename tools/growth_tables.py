@@ -48,7 +48,7 @@ DRAGON_LEVELS = 300
 EGGS = [85, 12, 3]  # how likely each step of the chain is
 EGGS_IN_BAG = 24  # their place there, beside the boxes
 
-# --- Artifacts: the same eight things for each mode. ---
+# --- Artifacts: the same eight things for each mode. A ninth would give those of the later modes other numbers. ---
 
 ARTIFACTS = [("AttackArtifactPerStat", 0.1), ("DecreaseAllSkillCoolTimePerStat", 0.001), ("CriticalAttackPerStat", 0.05),
              ("SkillDamagePerStat", 0.05), ("SmitePerStat", 0.05), ("GetGoldPerStat", 0.02), ("GetExpPerStat", 0.02),

@@ -6,6 +6,9 @@ Turn a curve or add a name here, run it, and look at what changed with git. What
 remembers what the curves gave last, and only cells that still hold it follow them. To hand a cell back to its curve,
 write the remembered value into it. Rows that the curves don't make are never touched. Names of all rows are in
 assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
+
+Saves know what a player has and has done by the keys of rows, and many of these are numbers: none may name something else than
+before. So what is new goes to the end of its list.
 """
 
 import datetime

@@ -115,7 +115,7 @@ class Table:
             old = {key_of(row): row for row in old} if known_by else old
         kept = merge(old, made, new)
         if kept:
-            print(f"{self.name}.{name}: {kept} cells that were tuned by hand stay")
+            print(f"{self.name}.{name}: cells that stay as they were tuned by hand: {kept}")
         if name in self.lists:
             self.lists[name] = path, header, [row if known_by else {"Key": key, **row} for key, row in old.items()]
         elif known_by:
