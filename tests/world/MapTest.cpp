@@ -62,7 +62,7 @@ TEST_F(MapTest, NobodyLeavesTheField) {
 TEST(MapLook, EveryMapOfTheGameHasOne) {
   EXPECT_EQ(MapLook::Load(AssetPath("maps.txt")), std::vector<std::string>{});
   for (const auto& [key, info] : MapSTO::GetInstance().MapDic)
-    EXPECT_TRUE(MapLook::Find(info.Map_Prefab_Address)) << key;
+    EXPECT_TRUE(MapLook::Find(info.Map_Prefab_Address)) << "maps.txt has no [" << info.Map_Prefab_Address << ']';
 }
 
 TEST(MapLook, TellsWhatIsWrongAndWhere) {
