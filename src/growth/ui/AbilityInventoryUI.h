@@ -1,5 +1,6 @@
 // The growth window: one tab for each way in which the hero grows by what it brings home. A tab is a line of the layout
-// file, a class for these contents, and a row in OnInit. It keeps what it shows true by itself while it is seen.
+// file, a class for its contents, a row of AllTabs, and lines of OnInit and LightDots. It keeps what it shows true by itself
+// while it is seen.
 #pragma once
 
 #include "common/ui/Screen.h"
