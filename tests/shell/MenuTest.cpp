@@ -63,7 +63,6 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
   EXPECT_EQ(NoticeAfter("MainIconUI/Coming/Button_Go"), "Still on its way. Check back soon!");
 }
 
-// A layout without its class, or an event without its page, would only be missing from the list that leads there.
 TEST_F(MenuTest, ChimesKeepStillWithTheVoices) {
   const Button& gear = *FindOnScreen("GlobalMenuUI/EquipmentUI_Button/Button_Go")->Get<Button>();
   EXPECT_EQ(gear.Sound, "Sound_Ui_07");
@@ -72,6 +71,7 @@ TEST_F(MenuTest, ChimesKeepStillWithTheVoices) {
   EXPECT_EQ(gear.Sound, "");  // the click of all buttons
 }
 
+// A layout without its class, or an event without its page, would only be missing from the list that leads there.
 TEST_F(MenuTest, WhatTablesLeadToIsThere) {
   const auto expectScreen = [](const std::string& key, const std::string& screen) {
     const bool hasLayout = std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
