@@ -20,7 +20,6 @@ namespace Tovalen {
 namespace {
 
 constexpr double SecondsToNextTry = 60;
-constexpr size_t PaidColumn = 1;
 
 const EventSTO& Table() {
   return EventSTO::GetInstance();

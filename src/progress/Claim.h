@@ -66,6 +66,8 @@ struct ClaimColumn {
   AdTrackingEnum Film = {};  // each of its steps takes a film; none for who has bought the removal of ads
 };
 
+constexpr size_t PaidColumn = 1;  // of passes: the first one is free
+
 struct ClaimTrack {
   std::function<std::vector<ClaimStep>()> GetSteps;  // in the order in which they pay; none while it is closed
   std::vector<ClaimColumn> Columns;
@@ -102,7 +104,7 @@ struct Claim {
   // All that is due, also what the first claims reach. When there is nothing, the player is told.
   static bool RunAll(const ClaimTrack& track);
   static bool CanRunAll(const ClaimTrack& track);
-  // For a letter: noted as claimed, round after round, but not paid. Columns before the first stay as they are.
+  // For a letter: noted as claimed, round after round, but not paid. From PaidColumn on: only what a pass has paid for.
   static ItemAmounts TakeAll(const ClaimTrack& track, size_t firstColumn = 0);
 
  private:

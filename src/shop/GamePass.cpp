@@ -14,8 +14,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr size_t PaidColumn = 1;
-
 const ShopSTO& Table() {
   return ShopSTO::GetInstance();
 }

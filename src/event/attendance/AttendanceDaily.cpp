@@ -15,7 +15,6 @@ namespace Tovalen {
 namespace {
 
 constexpr int DaysOfWeek = 7;
-constexpr size_t PaidColumn = 1;
 
 AttendanceDailyPlayData& Progress() {
   return GetData::PlayerEventData().AttendanceDailyPlayData;
