@@ -4,6 +4,7 @@
 #include <mutex>
 
 #include "engine/AsWritten.h"
+#include "engine/draw/LineBreaks.h"
 #include "engine/draw/Utf8.h"
 
 namespace Tovalen {
@@ -17,9 +18,6 @@ constexpr float emptiestLine = 0.6f;  // a line that would be shorter ends withi
 constexpr float emptiestChineseLine = 0.3f;  // without blanks or phrases, which may end within a word instead
 constexpr float shortLastLine = 0.45f;  // of the widest
 constexpr size_t rimLimit = 2000;
-constexpr char32_t pictureCode = 0x1F5BC;  // breaks lines as any picture does
-
-enum class Break : uint8_t { None, WithinPhrase, After, Line };
 
 // What the tags so far have set.
 struct Format {
@@ -31,13 +29,11 @@ struct Format {
 // A text taken apart: letters with their look, and where a line may or must end.
 struct Reader {
   std::vector<TextLayout::Letter> Letters;
-  std::vector<Break> Breaks;
   std::vector<char32_t> Codes;
+  std::vector<LineBreak> Breaks;
   float EmptiestLine = emptiestLine;
 
   void Read(std::string_view text, const TextStyle& style, float shrink);
-  void KeepPhrases();
-  std::vector<Break> BreaksAtMarks() const;
 
  private:
   // Returns the length of the tag at the start of the text; 0 when there is none that makes sense.
@@ -53,47 +49,6 @@ struct Reader {
   Format now;
   float baseSize = 0, shrink = 1;
 };
-
-bool IsWide(char32_t code) {
-  return (code >= 0x2E80 && code < 0xA4D0) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFE30 && code < 0xFE50) ||
-         (code >= 0xFF00 && code < 0xFFE7) || code >= 0x20000;
-}
-
-bool Contains(std::u32string_view set, char32_t code) {
-  return set.find(code) != set.npos;
-}
-
-bool MayEndLine(char32_t before, char32_t after) {
-  constexpr std::u32string_view neverFirst =
-      U"、。，．！？：；）」』】〉》〕…ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.!?:;)]}%”’～";
-  constexpr std::u32string_view neverLast = U"（「『【〈《〔([{“‘";
-  if (before == ' ' || before == 0x200B) return after != ' ';
-  if (before >= '0' && before <= '9' && IsWide(after)) return false;  // what was counted
-  if (!IsWide(before) && !IsWide(after)) return before == '-' && after > '9';
-  return after != ' ' && !Contains(neverFirst, after) && !Contains(neverLast, before);
-}
-
-bool IsHiragana(char32_t code) {
-  return code >= 0x3041 && code < 0x30A0;
-}
-
-bool IsKanji(char32_t code) {
-  return code >= 0x4E00 && code < 0xA000;
-}
-
-// Japanese has no blanks; a phrase begins where another kind of letters follows the small words before it.
-Break JapaneseBreak(const std::vector<char32_t>& codes, size_t i) {
-  const auto at = [&](size_t place) { return place < codes.size() ? codes[place] : U' '; };
-  const auto isMark = [&](size_t place) { return !IsWide(at(place)) || at(place) < 0x3041 || at(place) >= 0xFF00; };
-  const auto isPolite = [&](size_t place) { return Contains(U"おご", at(place)) && IsKanji(at(place + 1)); };
-  if (isMark(i)) return Break::After;
-  const bool isAfterKana = IsHiragana(at(i)), isBeforeKana = IsHiragana(at(i + 1));
-  if (isAfterKana && isBeforeKana && isMark(i + 2)) return Break::None;  // no line begins with す。
-  const bool joinsVerbs = i > 0 && IsKanji(at(i - 1)) && at(i - 1) != U'少' &&  // as in 受け取る, not in 少し待つ
-                          Contains(U"きぎしちびみりけげれ", at(i)) && IsKanji(at(i + 1));
-  const bool isPhraseEnd = isAfterKana && (!isBeforeKana || isPolite(i + 1)) && !isPolite(i) && !joinsVerbs;
-  return isPhraseEnd ? Break::After : Break::WithinPhrase;
-}
 
 void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy) {
   shrink = shrinkBy;
@@ -118,50 +73,14 @@ void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy)
   }
 }
 
-void Reader::KeepPhrases() {
-  const auto isKatakana = [](char32_t code) { return code > 0x30A0 && code < 0x3100 && code != U'・'; };
-  for (size_t i = 0; i + 1 < Codes.size(); ++i) {  // a word from abroad stays whole
-    if (Breaks[i] == Break::After && isKatakana(Codes[i]) && isKatakana(Codes[i + 1])) Breaks[i] = Break::None;
-  }
-  if (std::none_of(Codes.begin(), Codes.end(), &IsHiragana)) {
-    if (std::any_of(Codes.begin(), Codes.end(), &IsKanji)) EmptiestLine = emptiestChineseLine;
-    return;
-  }
-  for (size_t i = 0; i + 1 < Codes.size(); ++i) {
-    if (Breaks[i] == Break::After) Breaks[i] = JapaneseBreak(Codes, i);
-  }
-}
-
-// Lines read best when they end with a mark; any other break is as poor as one within a phrase, and those are none any
-// more. Blank: there is no mark at which one could.
-std::vector<Break> Reader::BreaksAtMarks() const {
-  std::vector<Break> breaks = Breaks;
-  bool isAny = false;
-  for (size_t i = 0; i < Codes.size(); ++i) {
-    if (breaks[i] == Break::WithinPhrase) breaks[i] = Break::None;
-    if (breaks[i] != Break::After) continue;
-    const bool isPause = i > 0 && Codes[i] == U'…' && Codes[i - 1] == U'…';  // as long as Chinese has it
-    const bool isAtMark = isPause || Contains(U"，。！？；：、,.!?;:", Codes[Codes[i] == ' ' && i > 0 ? i - 1 : i]);
-    if (!isAtMark) breaks[i] = Break::WithinPhrase;
-    isAny = isAny || isAtMark;
-  }
-  if (!isAny) breaks.clear();
-  return breaks;
-}
-
 void Reader::Add(std::string_view letter, char32_t code) {
-  const bool isWhatPictureShows = Codes.size() > 1 && Codes.back() == ' ' && Codes[Codes.size() - 2] == pictureCode;
-  if (!Codes.empty() && Breaks.back() != Break::Line && !isWhatPictureShows && MayEndLine(Codes.back(), code)) {
-    Breaks.back() = Break::After;
-  }
   const bool isControl = code < ' ';
   Letters.push_back({Fonts::Find(isControl ? " " : letter, now.Bold), now.Size * shrink, now.Tint});
-  Breaks.push_back(code == '\n' ? Break::Line : Break::None);
   Codes.push_back(code);
 }
 
 void Reader::AddPicture(std::string_view name) {
-  Add("#", pictureCode);
+  Add("#", LineBreaks::Picture);
   Letters.back().Id = Fonts::FindPicture(name);
 }
 
@@ -256,15 +175,15 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
     letter.X = x;
     x = right;
     if (!isSpace) line.Width = right;
-    if (reader.Breaks[i] == Break::WithinPhrase) {
+    if (reader.Breaks[i] == LineBreak::WithinPhrase) {
       lastPoorBreak = i + 1;
       widthAtPoorBreak = line.Width;
     }
-    if (reader.Breaks[i] == Break::After) {
+    if (reader.Breaks[i] == LineBreak::Possible) {
       lastBreak = i + 1;
       widthAtBreak = line.Width;
     }
-    if (reader.Breaks[i] == Break::Line) {
+    if (reader.Breaks[i] == LineBreak::Forced) {
       line.End = i + 1;
       Close(layout, line, style, shrink);
       line = {i + 1, i + 1};
@@ -280,14 +199,15 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
 TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth, float shrink) {
   Reader reader;
   reader.Read(text, style, shrink);
-  reader.KeepPhrases();
+  reader.Breaks = LineBreaks::After(reader.Codes);
+  if (LineBreaks::IsChinese(reader.Codes)) reader.EmptiestLine = emptiestChineseLine;
   TextLayout layout;
   layout.Letters = std::move(reader.Letters);
   if (!style.Wrap) maxWidth = 0;
   int torn = SetLines(layout, reader, style, maxWidth, shrink);
   const size_t count = layout.Lines.size();
   // Breaks elsewhere, unless that takes another line or tears more than this.
-  const auto prefer = [&](std::vector<Break> breaks, int mostTorn) {
+  const auto prefer = [&](std::vector<LineBreak> breaks, int mostTorn) {
     reader.Breaks.swap(breaks);
     torn = SetLines(layout, reader, style, maxWidth, shrink);
     if (layout.Lines.size() <= count && torn <= mostTorn) return;
@@ -295,12 +215,12 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
     torn = SetLines(layout, reader, style, maxWidth, shrink);
   };
   if (maxWidth > 0 && torn > 0 && torn < tornWord) {  // rather a short line than a torn phrase
-    std::vector<Break> whole = reader.Breaks;
-    std::ranges::replace(whole, Break::WithinPhrase, Break::None);
+    std::vector<LineBreak> whole = reader.Breaks;
+    std::ranges::replace(whole, LineBreak::WithinPhrase, LineBreak::None);
     prefer(std::move(whole), 0);
   }
   if (maxWidth > 0 && count > 1) {
-    std::vector<Break> atMarks = reader.BreaksAtMarks();
+    std::vector<LineBreak> atMarks = LineBreaks::AtMarks(reader.Codes, reader.Breaks);
     if (!atMarks.empty()) prefer(std::move(atMarks), tornWord - 1);
   }
   if (maxWidth <= 0 || torn >= tornWord || count < 2 || count > mostBalanced) return layout;
