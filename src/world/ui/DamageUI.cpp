@@ -118,7 +118,7 @@ class FlyingNumbers final : public Widget {
     number.UpperEnd = (number.IsOfHit() ? hero.Center().Y : hero.Y + hero.H + number.Size() / 2) + RiseWay;
   }
 
-  // Beside the hero, else over his head or at his feet, never on a boss's face, and apart from those that were there before.
+  // Beside the hero, else over his head or at his feet. It leaves a boss's face, as far as those that were there before let it.
   bool FindRoom(FlyingNumber& number, const FollowCamera& camera) const {
     const Rect hero = OutlineOfHero(camera), bosses = OutlineOfBosses(camera);
     const float lowerEnd = camera.View().H - AboveFoot;
