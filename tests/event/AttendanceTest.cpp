@@ -72,11 +72,13 @@ TEST_F(AttendanceTest, AWeekPaysEveryDayOnce) {
 }
 
 TEST_F(AttendanceTest, WhatAPassOfTheWeekHasPaidForComesByLetter) {
-  AttendanceDailyRecordSystem::OnPassPurchased(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
+  const std::string week = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
+  AttendanceDailyRecordSystem::OnPassPurchased(week);
   GoTo(DateTime::Of(2028, 1, 2));
   EventStartSystem::OnNewDayEvent();
   EXPECT_TRUE(LettersOfPasses().empty());  // its last day
   GoTo(DateTime::Of(2028, 1, 3));
+  AttendanceDailyRecordSystem::OnPassPurchased(week);  // a second order, paid late, takes nothing from the first
   EventStartSystem::OnNewDayEvent();
   EventStartSystem::OnNewDayEvent();
   ASSERT_EQ(LettersOfPasses().size(), 1);

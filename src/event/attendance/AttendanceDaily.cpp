@@ -104,8 +104,9 @@ void AttendanceDailyRecordSystem::OnPassPurchased(std::string_view weekKey) {
   for (const auto& [key, week] : EventSTO::GetInstance().AttendanceDailyWeekInfoDic) {
     if (GetDateTime::GetServerTime() <= week.End_Date_UTC_Time) notOver.push_back(key);
   }
+  const bool isSecond = AttendanceDailyCheckSystem::HasPass(weekKey);
   PurchaseGoods::AddPass(Progress().PassPurchasedWeekList, weekKey, notOver);
-  if (IsOver(weekKey)) TakePaid(weekKey);  // the next week pays in its place
+  if (IsOver(weekKey) && !isSecond) TakePaid(weekKey);  // the next week pays in its place
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 
