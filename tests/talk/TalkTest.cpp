@@ -68,8 +68,9 @@ TEST_F(TalkTest, OnTheFieldSomebodySpeaksNowAndThenButNeverTwoAtOnce) {
 }
 
 TEST_F(TalkTest, TheLogOpensAtTheLineOfTheGuide) {
+  const std::string said = TextAt("DialogueGuideUI/Set_Guide_Talk");
   TapOn("DialogueGuideUI/Button_Story_Timeline");
-  EXPECT_EQ(TextAt("StoryTimelineUI/Set_Story_Dialogue"), TextAt("DialogueGuideUI/Set_Guide_Talk"));
+  EXPECT_EQ(TextAt("StoryTimelineUI/Set_Story_Dialogue"), said);
   GetDataRealTime.IsUseVoice = false;
   TapOn("StoryTimelineUI/Button_Voice");
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Story_Timeline_UI_Alert_Voices_Off"));

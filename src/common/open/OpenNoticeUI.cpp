@@ -42,6 +42,10 @@ void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
   if (!showing.IsRunning()) showing = ShowAll();
 }
 
+bool OpenNoticeUIManager::IsDue() const {
+  return GetObject().IsActive() || (showing.IsRunning() && IsInSight());
+}
+
 void OpenNoticeUIManager::ForgetOld() {
   if (Time.Real - openedAt > SecondsOfNews) waiting.clear();
 }

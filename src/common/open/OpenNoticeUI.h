@@ -14,6 +14,7 @@ class OpenNoticeUIManager : public UIBase {
   void OnInit() {}
   void OnOpenUI(const LiveText& name);  // what opens together is told together
   void OnCloseUI() { GetObject().SetActive(false); }
+  bool IsDue() const;  // it is on the screen, or comes in a moment
 
  private:
   void ForgetOld();

@@ -51,12 +51,15 @@ bool IsOfThisPlace(const std::string& lineKey, const Object* target, bool isInWi
   return isInWindow ? target && !target->IsWithin(GlobalMenuUIMgr->GetObject()) : !IsOfWindow(lineKey);
 }
 
+bool IsToldElsewhere() {
+  const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
+  return OpenNoticeUIMgr->IsDue() || (past && past->IsOpen) || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
+         WorldEffectUIMgr->IsClassCompleteShown();
+}
+
 // A battle has the player's whole attention, unless the way leads off the ladder; so have its end and other windows.
 bool IsHeard(const Object* target) {
-  const UIBase* past = UIManager::GetInstance().Find("StoryTimelineUI");
-  const bool isToldElsewhere = OpenNoticeUIMgr.IsOpen() || (past && past->IsOpen) || DialogueUIMgr->IsTalking() ||
-                               PlayerDieUIMgr.IsOpen() || WorldEffectUIMgr->IsClassCompleteShown();
-  return !isToldElsewhere && (PlayedMode().IsFarmed || (PlayedMode().IsStageLadder && target));
+  return !IsToldElsewhere() && (PlayedMode().IsFarmed || (PlayedMode().IsStageLadder && target));
 }
 
 // Away from what is pointed at: in the half of the window where that isn't.
@@ -95,6 +98,10 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   if (isInWindow || !isShown) room.reset();
   if (!isInWindow && isShown && !room) room.emplace(RoomOnField);
   if (seenFor > SecondsToRead) OnNextButtonClick();
+}
+
+void DialogueGuideUIManager::OnFrame() {
+  if (IsToldElsewhere()) HideTalk();  // until the hand looks again
 }
 
 void DialogueGuideUIManager::ShowLine(const DialogueInfo& dialogue) {

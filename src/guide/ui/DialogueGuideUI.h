@@ -20,6 +20,7 @@ class DialogueGuideUIManager : public TalkWindow {
   void OnGoOn();  // what it tells of was done; what nobody has seen yet is still told
   void OnGuideTextAndVoiceStop() { StopVoice(); }
   void OnMakeRoomFor(const Object* target);  // never stands upon what is pointed at
+  void OnFrame() override;
 
  private:
   void ShowLine(const DialogueInfo& dialogue) override;
