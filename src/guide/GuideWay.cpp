@@ -7,6 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "progress/MenuEntries.h"
 
@@ -53,6 +54,7 @@ const Way* FindWay() {
 }
 
 void Follow(const Way& way) {
+  DialogueGuideUIMgr->OnGoOn();  // past what leads there
   if (!way.Entry.empty()) {
     MenuEntrySystem::OnGo(way.Entry);
     const Object* tab = way.Tab.empty() ? nullptr : FindOnScreen(way.Tab);
