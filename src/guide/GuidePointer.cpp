@@ -249,7 +249,8 @@ const GrowthWay* GrowthBefore(const GuideQuestInfo& quest, const GuidePointerSys
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   const bool isOnLadder = PlayedMode().IsStageLadder;
-  if (!quest || AdFilmUIMgr.IsOpen() || (!PlayedMode().IsFarmed && !isOnLadder)) return {};
+  const bool isWatching = AdFilmUIMgr.IsOpen() || UIManager::GetInstance().Show.IsRunning();
+  if (!quest || isWatching || (!PlayedMode().IsFarmed && !isOnLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const double strength = GetStrength();
   if (!isOnLadder && strength < 1) {

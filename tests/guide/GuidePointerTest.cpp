@@ -143,6 +143,18 @@ TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {
   EXPECT_TRUE(IsShown("MenuUI"));
 }
 
+TEST_F(GuidePointerTest, LeavesTheWheelAloneWhileItTurns) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Roulette"};
+  GetData::PlayerContentData().ClassChallengeLevel = 10;
+  const auto isTurning = [this] {
+    Follow();
+    return IsShown("SpinRouletteUI") && Pointed().empty();
+  };
+  EXPECT_TRUE(RunUntil(isTurning, 20)) << VisibleTree();
+  Run(5);
+  EXPECT_EQ(Pointed(), "Button_Play");
+}
+
 TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0040"};  // a boss
   EXPECT_EQ(Pointed(), "Button_Boss_Challenge");

@@ -3,6 +3,7 @@
 
 #include "engine/Action.h"
 #include "engine/data/Dic.h"
+#include "engine/loop/Routine.h"
 #include "engine/scene/Singleton.h"
 
 namespace Tovalen {
@@ -31,7 +32,7 @@ class UIManager : public Singleton<UIManager> {
   void Open(std::string_view layout, std::string_view tab = "") const;  // of its first row of tabs; blank: as it opens
 
   Event ScreensChanged;  // the player opened or closed a screen: the main menu shows which
-  Event ShowBegan;  // something plays by itself, and the player watches
+  Routine Show;  // plays by itself, and the player watches
 
   JoystickSystem* JoystickSys = nullptr;  // steers the player's fighter
   std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;  // what the back key closes

@@ -45,7 +45,6 @@ void GuidePointerUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnTime});
   UIManager::GetInstance().ScreensChanged.Add(this, [this] { refreshedAt = 0; });  // Oona's words may lie over it
-  UIManager::GetInstance().ShowBegan.Add(this, [this] { touchedAt = Time.Real; });  // who watches isn't lost
 }
 
 void GuidePointerUIManager::OnLead() {
@@ -112,7 +111,8 @@ void GuidePointerUIManager::OnPressed(int step) {
 }
 
 void GuidePointerUIManager::OnFrame() {
-  if (!ScreenInput::Get().BegunTouches().empty()) touchedAt = Time.Real;
+  const bool isWatching = UIManager::GetInstance().Show.IsRunning();  // who does isn't lost
+  if (isWatching || !ScreenInput::Get().BegunTouches().empty()) touchedAt = Time.Real;
 }
 
 }  // namespace Tovalen

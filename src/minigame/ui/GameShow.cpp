@@ -72,8 +72,7 @@ void GameShow::Cancel() {
 
 Routine GameShow::Run() {
   while (game.Play(won)) {
-    UIManager::GetInstance().ShowBegan.Run();
-    showing = game.Show();
+    UIManager::GetInstance().Show = showing = game.Show();
     co_await showing;
     End();
     if (!isAuto) co_return;
