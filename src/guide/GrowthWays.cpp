@@ -483,6 +483,8 @@ const GrowthWay* GrowthWays::NextBeforeLeavingHome() {
 }
 
 const GrowthWay* GrowthWays::NextWhileClimbing() {
+  constexpr int firstBosses = 3;  // are there to be seen
+  if (StageInfoSystem::GetLastPlayStage() <= firstBosses) return nullptr;
   if (const GrowthWay* next = Next()) return next;
   if (IsEachMinuteNew()) return nullptr;
   return Find(Pastimes, [](const GrowthWay& way) { return !way.IsAtHomeOnly; });

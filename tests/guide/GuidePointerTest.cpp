@@ -160,6 +160,8 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_EQ(Pointed(), "Button_Boss_Challenge");
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
+  EXPECT_EQ(Pointed(), "");  // nobody misses the first bosses
+  GetData::PlayerMainStageData().StageLevel = 4;
   EXPECT_EQ(Pointed(), "Button_Go");  // to what makes the fight shorter
   const Spotlight& light = *FindOnScreen("GuidePointerUI/Get_Light")->Get<Spotlight>();
   EXPECT_FALSE(light.Bright());  // first he may watch it
