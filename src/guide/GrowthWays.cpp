@@ -104,9 +104,9 @@ bool AreArtifactsLeft() {
          !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
 }
 
-bool IsDrawPossible(std::string_view draw) {
-  if (!ItemGachaCheckSystem::IsPossibleGachaPlay(draw, GachaCountEnum::Type1)) return false;
-  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(draw, GachaCountEnum::Type1);
+bool IsDrawPossible(std::string_view draw, GachaCountEnum size) {
+  if (!ItemGachaCheckSystem::IsPossibleGachaPlay(draw, size)) return false;
+  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(draw, size);
   return !AreArtifactsLeft() || std::ranges::find(price, "Item_Diamond", &ItemInventoryStruct::ItemKey) == price.end();
 }
 
@@ -383,10 +383,16 @@ const std::vector<GrowthWay> Growths{
          },
      .Touches = {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Summon"},
      .TakesDiamonds = true},
-    {.IsPossible = [] { return IsDrawPossible(Gear); },
+    {.IsPossible = [] { return IsDrawPossible(Gear, GachaCountEnum::Type2); },
+     .Touches = {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_Many"},
+     .TakesDiamonds = true},
+    {.IsPossible = [] { return IsDrawPossible(Gear, GachaCountEnum::Type1); },
      .Touches = {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"},
      .TakesDiamonds = true},
-    {.IsPossible = [] { return IsDrawPossible(Skills); },
+    {.IsPossible = [] { return IsDrawPossible(Skills, GachaCountEnum::Type2); },
+     .Touches = {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_Many"},
+     .TakesDiamonds = true},
+    {.IsPossible = [] { return IsDrawPossible(Skills, GachaCountEnum::Type1); },
      .Touches = {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"},
      .TakesDiamonds = true},
 };
