@@ -468,7 +468,7 @@ const GrowthWay* Find(const std::vector<GrowthWay>& ways) {
 
 // The guide still shows one place after the other, and tells what each is for.
 bool IsEachMinuteNew() {
-  constexpr int stages = 110;
+  constexpr int stages = 91;
   return StageInfoSystem::GetLastPlayStage() < stages;
 }
 
