@@ -440,6 +440,8 @@ TEST_F(GuidePointerTest, TheHuntRestsWhenItsVisitsAreUsedUp) {
   EXPECT_FALSE(GuideQuestStartSystem::IsToPassOver());
   while (MonsterHuntBossRecordSystem::OnQuick()) continue;
   EXPECT_TRUE(GuideQuestStartSystem::IsToPassOver());
+  GetDataRealTime.PlayStageType = StageEnum::MainBoss;  // between bosses, too
+  EXPECT_TRUE(RunUntil([] { return GuideQuestManager::GetInstance().Play.QuestKey != "GQ_Hunt_12"; }, 5));
 }
 
 TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {

@@ -61,9 +61,10 @@ void GuideQuestUIManager::OnOpenUI() {
 // It belongs to the main world and its bosses.
 void GuideQuestUIManager::OnRefreshUI() {
   GuideQuestManager::GetInstance().Pause.OnTime();
-  if (PlayedMode().IsFarmed && GuideQuestStartSystem::IsToPassOver()) return OnOpenUI();
+  const bool isItsPlace = PlayedMode().IsFarmed || PlayedMode().IsStageLadder;
+  if (isItsPlace && GuideQuestStartSystem::IsToPassOver()) return OnOpenUI();
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  const bool isShown = quest && (PlayedMode().IsFarmed || PlayedMode().IsStageLadder);
+  const bool isShown = quest && isItsPlace;
   ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
