@@ -136,6 +136,14 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   }
 }
 
+TEST_F(GuidePointerTest, EachDrawPaysForItsLevelsInItsOwnWindow) {
+  GetData::PlayerTitleData().GachaCountUseList = {{.GachaKey = "Item_Gacha_Skill", .GachaCount = 300}};
+  GachaLevelRewardUIMgr->OnOpenUI("Item_Gacha_Equipment");
+  EXPECT_FALSE(GachaLevelRewardUIMgr->FindNextPress());
+  GachaLevelRewardUIMgr->OnOpenUI("Item_Gacha_Skill");
+  EXPECT_TRUE(GachaLevelRewardUIMgr->FindNextPress());
+}
+
 TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {
   EXPECT_TRUE(CanPress(Menu));
   TapOn(Menu);

@@ -55,6 +55,11 @@ void GachaLevelRewardUIManager::OnOpenUI(const std::string& gachaKey) {
   ShowPopup({this, &GachaLevelRewardUIManager::OnCloseUI});
 }
 
+Object* GachaLevelRewardUIManager::FindNextPress() const {
+  if (!GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(currentGachaKey)) return nullptr;
+  return &slots.Slots().front()->ButtonOf(GachaLevelRewardSlot::ButtonEnum::Button_Claim).GetObject();
+}
+
 void GachaLevelRewardUIManager::OnRefreshUI() {
   slots.Show(GachaLevelRewardSystem::GetRewardList(currentGachaKey));
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);

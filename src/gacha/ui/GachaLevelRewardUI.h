@@ -1,6 +1,7 @@
 // What the levels of a draw pay, those that were claimed last.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "progress/Claim.h"
@@ -17,7 +18,7 @@ class GachaLevelRewardSlot : public UIBase {
   std::string LevelKey;
 };
 
-class GachaLevelRewardUIManager : public UIBase {
+class GachaLevelRewardUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close)
   WIDGETS(SlotContentEnum, Slot_Content_Level_Reward)
@@ -27,6 +28,7 @@ class GachaLevelRewardUIManager : public UIBase {
   void OnInit();
   void OnOpenUI(const std::string& gachaKey);
   void OnCloseUI() { HidePopup({this, &GachaLevelRewardUIManager::OnCloseUI}); }
+  Object* FindNextPress() const override;
 
  private:
   void OnRefreshUI();
