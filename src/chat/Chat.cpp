@@ -174,7 +174,7 @@ bool TheBackEndChatSystem::OnPublish(const std::string& typed, const Action& onR
     CouponSystem::OnUseCoupon(code);
     return false;
   }
-  if (!StringFilterSystem::IsStringFilterPassTrue(typed)) {
+  if (!StringFilterSystem::IsMessagePassTrue(typed)) {
     Alert::FlowNotice::Key("Lang_String_Filter_Pass_Failed");
     return false;
   }

@@ -12,6 +12,7 @@
 #include "item/ItemTransaction.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "stage/Fights.h"
+#include "stage/StageProgress.h"
 #include "world/CameraSystem.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -88,6 +89,11 @@ std::string StoryDataInfoSystem::GetNextEpisodeKey() {
   const std::vector<std::string> keys = Episodes().Keys();
   const auto next = std::ranges::find_if(keys, [](const std::string& key) { return !Check::IsClear(key); });
   return next == keys.end() ? "" : *next;
+}
+
+bool StoryCheckSystem::IsNextInReach() {
+  const std::string next = StoryDataInfoSystem::GetNextEpisodeKey();
+  return !next.empty() && Episodes().at(next).Stage_Level <= StageInfoSystem::GetLastPlayStage();
 }
 
 bool StoryCheckSystem::IsClear(std::string_view episodeKey) {

@@ -15,6 +15,7 @@ struct StoryCheckSystem {
   static bool IsClear(std::string_view episodeKey);
   static bool IsPassedPrevEpisode(std::string_view episodeKey);
   static bool IsPossiblePlayAnyone() { return !StoryDataInfoSystem::GetNextEpisodeKey().empty(); }
+  static bool IsNextInReach();  // the hero fights as hard on his way already
 };
 
 struct StageStoryPlaySystem {

@@ -10,9 +10,9 @@ TEST(GetDateTime, TellsHowLongSomethingStillTakes) {
     const char *DayHms, *DayHm, *Hms, *Ms, *HmsOfDay, *MsOfHour;
   };
   for (const Case& c : {Case{90061, "1d 01:01", "1d 01:01", "25:01:01", "1501:01", "01:01:01", "01:01"},
-                        {86399.9, "23:59:59", "23:59", "23:59:59", "1439:59", "23:59:59", "59:59"},
-                        {3725, "01:02:05", "01:02", "01:02:05", "62:05", "01:02:05", "02:05"},
-                        {-5, "00:00:00", "00:00", "00:00:00", "00:00", "00:00:00", "00:00"}}) {
+                        {86399.9, "23:59:59", "23h 59m", "23:59:59", "1439:59", "23:59:59", "59:59"},
+                        {3725, "01:02:05", "01h 02m", "01:02:05", "62:05", "01:02:05", "02:05"},
+                        {-5, "00:00:00", "00h 00m", "00:00:00", "00:00", "00:00:00", "00:00"}}) {
     EXPECT_EQ(GetDateTime::GetSecondsToDayHmsOrHms(c.Seconds), c.DayHms);
     EXPECT_EQ(GetDateTime::GetSecondsToDayHmOrHm(c.Seconds), c.DayHm);
     EXPECT_EQ(GetDateTime::GetSecondsToHms(c.Seconds), c.Hms);

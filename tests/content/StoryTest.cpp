@@ -4,6 +4,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterEntity.h"
@@ -49,6 +50,9 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   EXPECT_TRUE(IsShown("ContentStoryUI"));
   EXPECT_FALSE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));
   EXPECT_EQ(StoryDataInfoSystem::GetNextEpisodeKey(), "Story_02");
+  EXPECT_FALSE(StoryCheckSystem::IsNextInReach());
+  GetData::PlayerMainStageData().StageLevel = 160;
+  EXPECT_TRUE(StoryCheckSystem::IsNextInReach());
 
   StageStoryPlaySystem::OnStartStory("Story_01");
   EXPECT_TRUE(isHome());

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/AlarmManager.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/ContentRecords.h"
@@ -12,6 +13,7 @@
 #include "minigame/ui/GameShow.h"
 #include "minigame/ui/SpinRouletteUI.h"
 #include "progress/Claim.h"
+#include "progress/MenuEntries.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -159,6 +161,16 @@ TEST_F(SpinRouletteUITest, ThePrizeIsToldOnTheStallOrAtTheFootOfTheField) {
   Run(0.1);
   TapOn("SpinRouletteUI/Button_Close");
   EXPECT_TRUE(IsShown("ToastGetItemUI"));
+}
+
+TEST_F(SpinRouletteUITest, BonusGiftsAreSeenFromTheField) {
+  const auto seen = [] {
+    AlarmManager::OnCheck(NewIconObjectEnum::MainIconSpinRoulette);
+    return MenuEntrySystem::MarkOf("Button_Roulette");
+  };
+  EXPECT_EQ(seen(), DotFor::Chance);
+  Data().SpinRouletteBonusPoint = 10;
+  EXPECT_EQ(seen(), DotFor::Gift);
 }
 
 TEST_F(SpinRouletteUITest, AKillTakesNothingBack) {

@@ -67,6 +67,7 @@ TEST_F(NicknameTest, TellsWhichNamesCannotBeTaken) {
       {"Nguyễn", ""},
       {"Đường", ""},
       {"Жук", refused},
+      {"TovalenTeam", refused},
       {"a", length},
       {"가나다라마바사아자차카타파하가나", ""},
       {"abcdefghijklmnopq", length},
@@ -74,6 +75,8 @@ TEST_F(NicknameTest, TellsWhichNamesCannotBeTaken) {
       {GetData::UserInfo().DisplayNickname, "Lang_Nickname_Change_UI_Alert_Same"},
   };
   for (const auto& [name, fault] : cases) EXPECT_EQ(NicknameSystem::FindFault(name), fault) << name;
+  EXPECT_TRUE(StringFilterSystem::IsMessagePassTrue("Good evening, Tovalen!"));
+  EXPECT_FALSE(StringFilterSystem::IsMessagePassTrue("Oh SHIT"));
 }
 
 TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {

@@ -66,6 +66,17 @@ TEST_F(ToastsTest, LinesFlowOneAfterTheOtherAndFade) {
   EXPECT_FALSE(IsShown("ToastGetItemUI"));
 }
 
+TEST_F(ToastsTest, WhatAWindowGaveIsStillReadWhenItHasClosed) {
+  Alert::ItemGet::ToastPop(Items(1));
+  Alert::ItemGet::ToastList(Items(1));
+  Run(0.3);
+  PressBack();
+  Alert::ItemGet::ToastList(Items(1));
+  Run(0.3);
+  EXPECT_FALSE(IsShown("ToastGetItemPopupUI"));
+  EXPECT_EQ(ShownIn("ToastGetItemUI/Slot_Content_List"), 2u);
+}
+
 TEST_F(ToastsTest, EachCloseShowsTheNextPage) {
   const auto expectPages = [&](const std::string& screen, const std::vector<size_t>& pages) {
     bool isByKey = false;

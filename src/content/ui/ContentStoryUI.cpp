@@ -92,7 +92,7 @@ void ContentStoryEpisodeSlotUIEntity::ShowWhoIsThere(const StoryEpisodeInfo& epi
 }
 
 void ContentStoryUIManager::OnGameStart() {
-  ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsNextInReach);
   ContentInventoryUIManager::SayOf("Content_Story", &WhoIsAwake);
 }
 

@@ -182,6 +182,7 @@ void MissionQuestUIManager::OnGameStart() {
     return isBack ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
   });
   ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete, DotFor::Gift);
+  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::CanStartAny);
 }
 
 void MissionQuestUIManager::OnInit() {

@@ -7,7 +7,9 @@ namespace Tovalen {
 
 struct FilterRowData {
   std::string Filter;
-  FIELDS(FilterRowData, Filter)
+  bool Is_Only_For_Names = false;  // nobody may pass for the staff, but everybody may speak of them
+  FIELDS(FilterRowData, Filter, Is_Only_For_Names)
+  MAY_BE_BLANK(Is_Only_For_Names)
 };
 
 struct StringFilterSTO {

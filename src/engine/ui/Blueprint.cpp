@@ -197,6 +197,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"most", {Any, [](Blueprint& plan, Value value) { plan.Rules.MostHeight = value.AsNumber(); }}},
     {"fills", {Any, [](Blueprint& plan, Value value) { plan.Rules.FillsFrom = value.AsNumber(); }}},
     {"grow", {Any, [](Blueprint& plan, Value value) { plan.Rules.Grow = value.AsNumber(); }}},
+    {"least", {Any, [](Blueprint& plan, Value value) { plan.Rules.LeastHeight = value.AsNumber(); }}},
     {"align",
      {Any,
       [](Blueprint& plan, Value value) {

@@ -319,7 +319,7 @@ void UIRect::ArrangeColumn(const Rect& inner) {
     const float height = spans[i++].Size + (rest > 0 && rules.Grow > 0 ? rest * rules.Grow / grow : 0);
     const Span room = rules.IsBleeding ? Span{inner.X - padding.Left, frame.W} : Span{inner.X, inner.W};
     const Span x = Aligned(rules.Horizontal, room, child->WidthIn(room.Size));
-    child->Arrange({x.Start, y, x.Size, height});
+    child->Arrange({x.Start, y, x.Size, height < rules.LeastHeight ? 0 : height});
     y += height + Rules.Gap.Y + packed.Size;
   }
 }

@@ -57,6 +57,7 @@ struct LayoutRules {
   float MostHeight = 0;  // where it doesn't grow beyond, as a Length in pixels; what scrolls in it yields
   float FillsFrom = 0;  // what comes so near to its greatest height takes all of it
   float Grow = 0;  // its share of what a row or column has left
+  float LeastHeight = 0;  // in a column: where it gets less room, that stays empty
   Align Horizontal = Align::Natural, Vertical = Align::Natural;
   bool IsAnchored = false;  // stands at an edge, corner or the middle of its parent, apart from the other children
   bool IsBleeding = false;  // reaches over the padding of its parent

@@ -108,7 +108,9 @@ void ToastGetItemUIManager::OnInit() {
 void ToastGetItemUIManager::OnScreensChange() {
   const bool isWindowOpen = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   if (std::exchange(isBelowWindow, isWindowOpen) == isWindowOpen) return;
-  for (Object* line : lines) line->SetActive(false);
+  if (isWindowOpen) {  // what a window gave as it closed stays to be read, at the foot of the field
+    for (Object* line : lines) line->SetActive(false);
+  }
   SetPlace();
 }
 

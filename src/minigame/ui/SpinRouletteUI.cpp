@@ -21,6 +21,7 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/SpinRoulette.h"
 #include "minigame/ui/PlayButtons.h"
+#include "progress/Claim.h"
 #include "progress/MenuEntries.h"
 #include "shop/ShopOffers.h"
 #include "shop/ui/ExchangeItemSectionUI.h"
@@ -51,6 +52,8 @@ void SellTickets() {
 
 void SpinRouletteUIManager::OnGameStart() {
   MenuEntrySystem::DotWhile("Button_Roulette", &Check::ShouldShowMainIconSpinRouletteNewIcon);
+  MenuEntrySystem::DotWhile(
+      "Button_Roulette", [] { return Claim::IsPossibleEvenOne(SpinRouletteBonuses); }, DotFor::Gift);
 }
 
 void SpinRouletteUIManager::OnInit() {

@@ -59,6 +59,14 @@ bool IsReadable(std::string_view text) {
   return true;
 }
 
+bool HoldsWord(std::string_view text, bool (*counts)(const FilterRowData&)) {
+  std::string lower(text);
+  for (char& letter : lower) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  return std::ranges::any_of(StringFilterSTO::GetInstance().FilterList, [&](const FilterRowData& row) {
+    return counts(row) && lower.find(row.Filter) != std::string::npos;
+  });
+}
+
 }  // namespace
 
 bool NicknameSystem::IsNextChangeFree() {
@@ -150,10 +158,11 @@ void ServerNicknameChangeSystem::OnChanged(const std::string& nickname) {
 }
 
 bool StringFilterSystem::IsStringFilterPassTrue(std::string_view text) {
-  std::string lower(text);
-  for (char& letter : lower) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  return std::ranges::none_of(StringFilterSTO::GetInstance().FilterList,
-                              [&](const FilterRowData& row) { return lower.find(row.Filter) != std::string::npos; });
+  return !HoldsWord(text, [](const FilterRowData&) { return true; });
+}
+
+bool StringFilterSystem::IsMessagePassTrue(std::string_view text) {
+  return !HoldsWord(text, [](const FilterRowData& row) { return !row.Is_Only_For_Names; });
 }
 
 }  // namespace Tovalen

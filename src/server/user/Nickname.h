@@ -37,7 +37,8 @@ class ServerNicknameChangeSystem {
 // Words that names and chat may not hold.
 class StringFilterSystem {
  public:
-  static bool IsStringFilterPassTrue(std::string_view text);
+  static bool IsStringFilterPassTrue(std::string_view text);  // of a name
+  static bool IsMessagePassTrue(std::string_view text);
 };
 
 }  // namespace Tovalen

@@ -46,6 +46,9 @@ INSTANTIATE_TEST_SUITE_P(
              {30, 150, 1020, 50}},
         Case{R"(<column gap="0"><stack height="100"/><stack name="X" grow="1"/><stack height="100"/></column>)",
              {0, 100, 1080, 1720}},
+        Case{
+            R"(<column gap="0"><stack height="1700"/><stack name="X" grow="1" least="240"/><stack height="100"/></column>)",
+            {0, 1700, 1080, 0}},
         Case{R"(<column name="X" align="center" width="300" gap="10" padding="5">
                   <stack height="100"/><stack size="40"/><stack height="9" hidden="true"/></column>)",
              {390, 880, 300, 160}},
