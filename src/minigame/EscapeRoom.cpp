@@ -125,8 +125,11 @@ EscapeRoomFind EventEscapeRoomRecordSystem::OnOpenDoor(int door) {
     row.IsOpen = true;
     if (isExit) BeginLevel(Data().Level + 1);
   };
-  const bool isPaid =
-      Check::GetDoors().Take({.Gains = find.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = open});
+  const bool isPaid = Check::GetDoors().Take({.Gains = find.Won,
+                                              .Toast = GainToast::None,
+                                              .IsDrawn = true,
+                                              .Change = open,
+                                              .NotEnoughKey = "Lang_Event_Escape_Room_UI_Alert_No_Ticket"});
   return isPaid ? find : EscapeRoomFind();
 }
 

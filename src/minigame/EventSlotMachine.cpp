@@ -164,7 +164,12 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     Data().BonusPoint = Data().BonusPoint + 1;
     Data().TotalSpinCount = Data().TotalSpinCount + 1;
   };
-  if (!Turns().Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
+  const bool isBaked = Turns().Take({.Gains = bake.Won,
+                                     .Toast = GainToast::None,
+                                     .IsDrawn = true,
+                                     .Change = count,
+                                     .NotEnoughKey = "Lang_Event_Slot_Machine_UI_Alert_No_Ticket"});
+  if (!isBaked) return {};
   // Those of the day, if there was no room for them. Sooner they would fill up what was just spent, and be gone.
   if (Data().ChargePoint == 0) EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
   return bake;
