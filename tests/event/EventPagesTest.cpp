@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -167,6 +168,16 @@ TEST_F(EventPagesTest, TheWindowFollowsTheClock) {
   GoTo(3, 9);
   Run(1.2);
   EXPECT_FALSE(IsShown("AttendanceDailyUI") || IsShown("EventInventoryUI"));
+}
+
+TEST_F(EventPagesTest, WhoLooksAtAnEventHearsThatItIsOver) {
+  TapOn("MainIconUI/Event_Inventory/Button_Go");
+  Run(0.5);  // so the window looks at the clock before the page does
+  TapOn("EventInventoryUI/Weekly/Tab_Button");
+  GoTo(3, 9);
+  Run(1.2);
+  EXPECT_FALSE(IsShown("AttendanceDailyUI") || IsShown("EventInventoryUI"));
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Default_Alert_Event_End"));
 }
 
 TEST_F(EventPagesTest, AnEventWithoutATabStandsAlone) {

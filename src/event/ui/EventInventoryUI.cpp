@@ -76,8 +76,11 @@ void EventInventoryUIManager::OnRefreshTabs() {
   GetKeysWithTab().empty() ? OnCloseUI() : OnOpenUI(currentEventKey);
 }
 
+// Whether the open one is over its own page finds out, tells the player and asks for the other tabs.
 void EventInventoryUIManager::OnUpdate() {
-  if (shownKeys != GetKeysWithTab()) OnRefreshTabs();
+  const std::vector<std::string> keys = GetKeysWithTab();
+  const bool isOpenOneThere = std::ranges::count(keys, currentEventKey) > 0;
+  if (isOpenOneThere && shownKeys != keys) OnRefreshTabs();
 }
 
 // One that has nothing left keeps its tab for as long as the player looks at it.
