@@ -135,7 +135,15 @@ void EventArenaUIManager::OnPlayerChallengeClick(const std::string& opponentPlay
   if (!duel) return OnRefreshUI();  // he has just gone
   if (!isQuickBattle) return static_cast<void>(Fights::Enter(StageEnum::PvpDuel));
   OnRefreshUI();
-  WorldEffectUIMgr->OnOpenArenaWindowUI(duel->Result.IsWin, duel->Score, duel->ScoreDelta);
+  ShowResult(duel->Result.IsWin, duel->Score, duel->ScoreDelta);
+}
+
+// Night falls, as at the end of a duel that was watched.
+Routine EventArenaUIManager::ShowResult(bool isWin, int score, int delta) {
+  WorldEffectUIMgr->OnOpenArenaWindowUI(isWin, score, delta);
+  ObjectOf(GetObjectEnum::Get_Dusk).SetActive(true);
+  co_await Until([] { return !WorldEffectUIMgr->IsArenaResultWindowActive(); });
+  ObjectOf(GetObjectEnum::Get_Dusk).SetActive(false);
 }
 
 void EventArenaUIManager::OnNewRivals() {

@@ -13,7 +13,7 @@ class EventArenaUIManager : public ContestPage {
   WIDGETS(TextEnum, Set_My_Battle_Power, Set_Refresh_Timer, Set_Total_Arena_Point)
   WIDGETS(ImageEnum, Set_Player_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Arena)
-  WIDGETS(GetObjectEnum, Get_Quick_Challenge_Check_Layer, Get_Rival_1, Get_Rival_2, Get_Rival_3)
+  WIDGETS(GetObjectEnum, Get_Dusk, Get_Quick_Challenge_Check_Layer, Get_Rival_1, Get_Rival_2, Get_Rival_3)
 
   EventArenaUIManager();
 
@@ -35,6 +35,7 @@ class EventArenaUIManager : public ContestPage {
   Routine ShowRivals();  // those who are there now, then whoever takes the free places
   void Place();
   void OnPlayerChallengeClick(const std::string& opponentPlayfabId);
+  Routine ShowResult(bool isWin, int score, int delta);  // of a quick duel
   void OnNewRivals();
   void ShowQuickMark();
 
