@@ -32,6 +32,7 @@
 #include "guide/GrowthWays.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
@@ -126,6 +127,25 @@ TEST_F(GuidePointerTest, ScrollsToTheNameOfWhatIsBought) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0050"};
   GuidePointerUIMgr->OnLead();
   EXPECT_NEAR(list.VerticalPosition(), top, 0.05);  // but for the edge
+}
+
+TEST_F(GuidePointerTest, OonaSpeaksInAWindowOnlyOfWhatTheQuestAsksThere) {
+  const auto isHeard = [this](std::string_view quest) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = std::string(quest)};
+    DialogueGuideUIMgr->OnOpenUI({"G_0050_1"}, {});
+    GuidePointerUIMgr->OnLead();
+    return IsShown("DialogueGuideUI");
+  };
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  ASSERT_TRUE(RunUntil([] {
+    if (Pointed() == "Button_Equipment_Free") return true;  // a gift on the way to the challenge
+    Follow();
+    return false;
+  }));
+  EXPECT_FALSE(isHeard("GQ_Class_Challenge"));
+  UIManager::GetInstance().Open("AbilityInventoryUI");
+  Run(0.5);
+  EXPECT_TRUE(isHeard("G_0050"));
 }
 
 TEST_F(GuidePointerTest, EachTouchHasItsButton) {

@@ -90,7 +90,7 @@ void GuidePointerUIManager::OnRefresh() {
   ObjectOf(GetObjectEnum::Get_Light)
       .Get<Spotlight>()
       ->PointAt(!isAdvised && (isStep || isHint) ? GuideQuestUIMgr->FaceOf(next) : nullptr);
-  DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
+  DialogueGuideUIMgr->OnMakeRoomFor(step >= 0 ? next : nullptr);  // she speaks of the quest
 }
 
 void GuidePointerUIManager::ListenTo(Object* next, int step) {
