@@ -204,11 +204,12 @@ StageEnum FightOf(const GuideQuestInfo& quest) {
 }
 
 // Nobody is called away from a boss who is about to fall, or so late that it looks like a defeat; the next one comes soon
-// enough.
+// enough. Who leaves already isn't asked to again.
 bool IsTooGoodToLeave(const Object* next) {
   constexpr float half = 0.5f;
   return next && next == FindShown(PathOf("T_Battle_Exit")) && PlayedMode().IsStageLadder &&
-         (StageManager::GetInstance().MainStageBossPlaySys->GetHpLeft() < half || StageDefeatSystem::IsTried());
+         (!next->Get<Button>()->Interactable || StageManager::GetInstance().MainStageBossPlaySys->GetHpLeft() < half ||
+          StageDefeatSystem::IsTried());
 }
 
 // By what the hero grows whom the quest's boss would beat again. Nothing: he tries his luck.

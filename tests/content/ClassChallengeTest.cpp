@@ -1,5 +1,8 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/open/OpenInfo.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
 #include "data/enums/StageEnums.h"
 #include "engine/Log.h"
@@ -48,6 +51,18 @@ TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
   EXPECT_EQ(ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01"), best);
   Fight("Class_01", true);
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Class_Clear"));
+}
+
+TEST_F(ClassChallengeTest, ANewClassIsToldBeforeWhatOpens) {
+  Fight("Class_01", true);
+  OpenClassLevelCheckSystem::OnCheckStart();  // of a class before, which had no time to tell
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();  // on the field again before the badge comes
+  ASSERT_TRUE(RunUntil([this] { return IsShown("WorldEffectUI/Window_Class_Complete"); }));
+  Run(2);
+  EXPECT_TRUE(IsShown("WorldEffectUI/Window_Class_Complete"));
+  EXPECT_FALSE(IsShown("OpenNoticeUI"));
+  EXPECT_TRUE(RunUntil([this] { return IsShown("OpenNoticeUI"); }));
+  EXPECT_FALSE(IsShown("WorldEffectUI/Window_Class_Complete"));
 }
 
 TEST(ClassName, IsBlankForWhoHasNoClassYet) {

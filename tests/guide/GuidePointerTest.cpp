@@ -21,6 +21,7 @@
 #include "engine/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
@@ -31,6 +32,7 @@
 #include "guide/GrowthWays.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
@@ -115,6 +117,37 @@ TEST_F(GuidePointerTest, TheBarOpensTheTabWhereItIsDone) {
 }
 
 // Most of them are needed only after days.
+TEST_F(GuidePointerTest, ScrollsToTheNameOfWhatIsBought) {
+  UIManager::GetInstance().Open("AbilityInventoryUI");
+  Run(0.5);
+  ScrollView& list = *FindOnScreen("AbilityInventoryUI/Tab_Content_Gold/UpgradeSlot[0]")->GetInParents<ScrollView>();
+  const float top = list.VerticalPosition();
+  list.DragBy({0, -100});  // the first price stays in sight
+  EXPECT_NE(list.VerticalPosition(), top);
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0050"};
+  GuidePointerUIMgr->OnLead();
+  EXPECT_NEAR(list.VerticalPosition(), top, 0.05);  // but for the edge
+}
+
+TEST_F(GuidePointerTest, OonaSpeaksInAWindowOnlyOfWhatTheQuestAsksThere) {
+  const auto isHeard = [this](std::string_view quest) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = std::string(quest)};
+    DialogueGuideUIMgr->OnOpenUI({"G_0050_1"}, {});
+    GuidePointerUIMgr->OnLead();
+    return IsShown("DialogueGuideUI");
+  };
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  ASSERT_TRUE(RunUntil([] {
+    if (Pointed() == "Button_Equipment_Free") return true;  // a gift on the way to the challenge
+    Follow();
+    return false;
+  }));
+  EXPECT_FALSE(isHeard("GQ_Class_Challenge"));
+  UIManager::GetInstance().Open("AbilityInventoryUI");
+  Run(0.5);
+  EXPECT_TRUE(isHeard("G_0050"));
+}
+
 TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   GetData::PlayerContentData().ClassChallengeLevel = 40;
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);

@@ -3,6 +3,7 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/open/OpenInfo.h"
+#include "common/open/OpenNoticeUI.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
@@ -218,6 +219,14 @@ TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   PressBack();
   Run(1);
   EXPECT_FALSE(IsShown("OpenNoticeUI"));
+  UIManager::GetInstance().Open("GameSettingUI");
+  for (const char* name : {"Earlier", "Later"}) {
+    OpenNoticeUIMgr->OnOpenUI(std::string(name));
+    Run(100);
+  }
+  PressBack();
+  Run(1);
+  EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Later");
 }
 
 TEST_F(MenuTest, HelpTellsTrueChancesAndHours) {

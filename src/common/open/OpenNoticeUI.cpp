@@ -20,25 +20,24 @@ bool IsInSight() {
   return WhenFree::IsFree() && !WhenFree::GetInstance().IsReading;
 }
 
+}  // namespace
+
 // Beside each other; more than two in two lines, so that none is torn.
-LiveText Listed(const std::vector<LiveText>& names) {
-  return LiveText::Of([names] {
-    const size_t inFirstLine = names.size() > 2 ? (names.size() + 1) / 2 : names.size();
+LiveText OpenNoticeUIManager::Listed(const std::vector<News>& told) {
+  return LiveText::Of([told] {
+    const size_t inFirstLine = told.size() > 2 ? (told.size() + 1) / 2 : told.size();
     std::string list;
-    for (size_t i = 0; i < names.size(); ++i) {
+    for (size_t i = 0; i < told.size(); ++i) {
+      const LiveText& name = told[i].Name;
       list += i == 0 ? "" : i == inFirstLine ? "\n" : " · ";
-      list += names[i].Again ? names[i].Again() : std::string(names[i]);
+      list += name.Again ? name.Again() : std::string(name);
     }
     return list;
   });
 }
 
-}  // namespace
-
 void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
-  ForgetOld();
-  waiting.push_back(name);
-  openedAt = Time.Real;
+  waiting.push_back({name, Time.Real});
   if (!showing.IsRunning()) showing = ShowAll();
 }
 
@@ -47,7 +46,7 @@ bool OpenNoticeUIManager::IsDue() const {
 }
 
 void OpenNoticeUIManager::ForgetOld() {
-  if (Time.Real - openedAt > SecondsOfNews) waiting.clear();
+  std::erase_if(waiting, [](const News& news) { return Time.Real - news.OpenedAt > SecondsOfNews; });
 }
 
 Routine OpenNoticeUIManager::ShowAll() {
@@ -59,7 +58,7 @@ Routine OpenNoticeUIManager::ShowAll() {
     ForgetOld();
     if (waiting.empty()) co_return;
     const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(std::min(waiting.size(), MostAtOnce));
-    const std::vector<LiveText> told(waiting.begin(), next);
+    const std::vector<News> told(waiting.begin(), next);
     waiting.erase(waiting.begin(), next);
     const double begin = Time.Real;
     const double end = begin + SecondsToNotice + SecondsForEach * static_cast<double>(told.size()) - seen;

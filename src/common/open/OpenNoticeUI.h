@@ -17,11 +17,16 @@ class OpenNoticeUIManager : public UIBase {
   bool IsDue() const;  // it is on the screen, or comes in a moment
 
  private:
+  struct News {
+    LiveText Name;
+    double OpenedAt;  // in real time
+  };
+
   void ForgetOld();
   Routine ShowAll();
+  static LiveText Listed(const std::vector<News>& told);
 
-  std::vector<LiveText> waiting;
-  double openedAt = 0;  // the last of them, in real time
+  std::vector<News> waiting;
   Routine showing;
 };
 

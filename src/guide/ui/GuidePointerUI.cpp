@@ -27,8 +27,19 @@ constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody a
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read
 constexpr double WatchingSeconds = 20;  // and while boss follows boss: gold makes that shorter
 
+// With the row around it: a price alone doesn't say what it buys.
 void ScrollIntoSight(Object& target) {
-  if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
+  ScrollView* scroll = target.GetInParents<ScrollView>();
+  if (!scroll) return;
+  const Vec2 view = scroll->ViewportSize();
+  const auto isRow = [&](Object* around) {
+    if (around == &scroll->GetObject() || !UIRect::Of(*around)) return false;
+    const Rect place = UIRect::Of(*around)->ScreenRect();
+    return place.W <= view.X && place.H <= view.Y / 2;
+  };
+  Object* row = &target;
+  while (isRow(row->Parent())) row = row->Parent();
+  scroll->Show(*row);
 }
 
 bool IsInWindow() {
@@ -79,7 +90,7 @@ void GuidePointerUIManager::OnRefresh() {
   ObjectOf(GetObjectEnum::Get_Light)
       .Get<Spotlight>()
       ->PointAt(!isAdvised && (isStep || isHint) ? GuideQuestUIMgr->FaceOf(next) : nullptr);
-  DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
+  DialogueGuideUIMgr->OnMakeRoomFor(step >= 0 ? next : nullptr);  // she speaks of the quest
 }
 
 void GuidePointerUIManager::ListenTo(Object* next, int step) {

@@ -207,7 +207,9 @@ Routine WorldEffectUIManager::OnOpenClassCompleteWindowUI(LiveText className, st
   TextOf(TextEnum::Set_Class_Name).SetText(className);
   ImageOf(ImageEnum::Set_Class_Icon).SetPicture(classIcon);
   ClassCompleteUISys->OnOpenAndPlay(seconds);
+  WhenFree::GetInstance().IsReading = WhenFree::IsLooking();  // what the class before has opened would lie beneath
   co_await Until([this] { return !IsClassCompleteShown(); });
+  WhenFree::GetInstance().IsReading = false;
 }
 
 }  // namespace Tovalen
