@@ -53,9 +53,13 @@ bool IsFighting() {
 }  // namespace
 
 void GuidePointerUIManager::OnInit() {
-  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
+  Spotlight& light = *ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>();
+  light.IsDim = false;
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnTime});
-  UIManager::GetInstance().ScreensChanged.Add(this, [this] { refreshedAt = 0; });  // Oona's words may lie over it
+  UIManager::GetInstance().ScreensChanged.Add(this, [this, &light] {
+    light.PointAt(nullptr);  // what it showed may lie below a window now
+    refreshedAt = 0;
+  });
 }
 
 void GuidePointerUIManager::OnLead() {
