@@ -349,8 +349,16 @@ void InputField::Draw(Painter& painter, const Rect& rect) {
   TextStyle shown = style;
   if (text.empty() && !isFocused) shown.Tint = shown.Tint.WithAlpha(0.5f);
   const bool hasCaret = isFocused && std::fmod(Time.Real, 1) < 0.5;
-  painter.Text(text.empty() && !isFocused ? hint : AsWritten(text) + (hasCaret ? "|" : ""),
-               WithoutPadding(rect, Place().Rules.Padding), shown);
+  const std::string written = text.empty() && !isFocused ? hint : AsWritten(text) + (hasCaret ? "|" : "");
+  const Rect room = WithoutPadding(rect, Place().Rules.Padding);
+  if (MeasureText(written, shown, room.W).Height <= room.H) return painter.Text(written, room, shown);
+  // Of a text that is too long the last whole lines are seen: there the player writes.
+  const float line = style.Size * style.LineHeight, height = line * std::max(1.f, std::floor(room.H / line));
+  const Rect seen{room.X, room.Y + (room.H - height) / 2, room.W, height};
+  shown.Vertical = AlignY::Bottom;
+  painter.PushClip(seen);
+  painter.Text(written, seen, shown);
+  painter.Pop();
 }
 
 }  // namespace Tovalen

@@ -70,5 +70,21 @@ TEST_F(DrawScreensTest, APressedButtonSinksWithItsLabel) {
   EXPECT_EQ(Draw(), "box0 Go ");
 }
 
+TEST_F(DrawScreensTest, ALongTextStaysInItsFieldAndShowsItsEnd) {
+  struct Lines : Notes {
+    Rect Seen;
+    AlignY Kept = AlignY::Top;
+    void PushClip(const Rect& rect) override { Notes::PushClip(Seen = rect); }
+    void Text(std::string_view, const Rect&, const TextStyle& style, int) override { Kept = style.Vertical; }
+  } notes;
+  Object& screen = Load(R"(<input name="Get_Message" width="400" height="100"/>)");
+  screen.Find("Get_Message")->Get<InputField>()->SetText(std::string(120, 'W'));
+  DrawScreens(notes);
+  const Rect field = RectOf(screen, "Get_Message").ScreenRect();
+  EXPECT_GT(notes.Seen.Y, field.Y);
+  EXPECT_LT(notes.Seen.Y + notes.Seen.H, field.Y + field.H);
+  EXPECT_EQ(notes.Kept, AlignY::Bottom);
+}
+
 }  // namespace
 }  // namespace Tovalen
