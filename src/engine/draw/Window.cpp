@@ -203,7 +203,7 @@ std::vector<WindowEvent> Window::TakeEvents() {
       }
       case SDL_KEYDOWN:
       case SDL_KEYUP: {
-        const SDL_Keycode key = event.key.keysym.sym;
+        const SDL_Keycode pressed = event.key.keysym.sym, key = pressed == SDLK_KP_ENTER ? SDLK_RETURN : pressed;
         const bool isDown = event.type == SDL_KEYDOWN;
         if (key == SDLK_F11 || (key == SDLK_RETURN && event.key.keysym.mod & KMOD_ALT)) {
           if (isDown && !event.key.repeat) ToggleFullScreen();
