@@ -13,6 +13,7 @@ namespace {
 // In world units. Fighters stay within the field; the ground goes on for a while, and at its upper edge comes the sky.
 constexpr Vec2 FieldLow{-10, -4.9f}, FieldHigh{10, 5.4f};
 constexpr Vec2 GroundLow{-13, -9.2f}, GroundHigh{13, 5.5f};
+constexpr float SpotsBeside = 7;  // of the ground: soft patches end there, where a wide window shows them
 constexpr float SkyHeight = 5.9f;  // as far up as any view goes, or the sun would be cut off
 constexpr float LowestSeen = -5.6f;  // so the horizon never leaves the view
 constexpr float SkySeen = 5.3f;  // so that whoever stands at the horizon isn't covered by the bars
@@ -21,7 +22,8 @@ constexpr float WallWidth = 20;  // who is carried into a wall leaves it on the 
 
 constexpr float Tilt = 0.8f;
 constexpr float FarSpeed = 0.25f;  // how much of the camera's way is seen on what is far
-constexpr float FarHalf = 8;  // what is far reaches so far to both sides
+constexpr float FarHalf = 8;  // what is far stands so far to both sides
+constexpr float SkyHalf = 3 * FarHalf;  // beside that it stands there once more, for wide windows
 constexpr float SpotFlatness = 0.4f;
 constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
 constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
@@ -105,6 +107,11 @@ void StageMapEntity::Strew(const MapThings& kind) {
                                               : Vec2{GroundHigh.X - inwards, GroundLow.Y + edge - along};
     }
     things.push_back(thing);
+    if (kind.Part != MapPart::Far || kind.Count == 1) continue;  // there is one sun
+    for (const float beside : {-2 * FarHalf, 2 * FarHalf}) {
+      things.push_back(thing);
+      things.back().Place.X += beside;
+    }
   }
 }
 
@@ -116,12 +123,13 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const float stretch = keptUnit > 0 ? std::max(unit / keptUnit, keptUnit / unit) : MostStretch;
   if (isSteady || stretch >= MostStretch) keptUnit = unit;
 
-  const Vec2 corner = camera.ToCanvas({GroundLow.X, GroundHigh.Y});
+  const Vec2 corner = camera.ToCanvas({GroundLow.X - SpotsBeside, GroundHigh.Y});
   const float horizon = corner.Y, middle = camera.ToCanvas({}).X;
   const float farMiddle = IsBossLight ? middle : view.Center().X + (middle - view.Center().X) * FarSpeed;
-  const Vec2 sky{2 * FarHalf * keptUnit, (SkyHeight * Tilt + 0.5f) * keptUnit};
-  const Vec2 ground = Vec2{GroundHigh.X - GroundLow.X, (GroundHigh.Y - GroundLow.Y) * Tilt} * keptUnit;
-  const float skyLeft = farMiddle - FarHalf * unit, skyTop = horizon - sky.Y * unit / keptUnit;
+  const Vec2 sky{2 * SkyHalf * keptUnit, (SkyHeight * Tilt + 0.5f) * keptUnit};
+  const Vec2 ground =
+      Vec2{GroundHigh.X - GroundLow.X + 2 * SpotsBeside, (GroundHigh.Y - GroundLow.Y) * Tilt} * keptUnit;
+  const float skyLeft = farMiddle - SkyHalf * unit, skyTop = horizon - sky.Y * unit / keptUnit;
   const Color above = IsBossLight ? Lit(look.SkyTop, DuskOnEdge) : look.SkyTop;
   if (skyTop > view.Y) painter.Fill({view.X, view.Y, view.W, skyTop - view.Y + 1}, above);
   const auto isNarrow = [&](float left, float width) {  // for a wide window, or far from the boss
@@ -197,7 +205,7 @@ void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin, con
       DrawSoftly(painter, Around(foot, side * BeamWidth, side),
                  {.What = ShapeStyle::Glow, .Tint = tint, .Turn = BeamTurn + thing.Place.X});
     } else if (picture == MapLook::Haze) {
-      const Rect haze{origin.X - FarHalf * keptUnit, foot.Y - side, 2 * FarHalf * keptUnit, side + 1};
+      const Rect haze{column.X, foot.Y - side, column.W, side + 1};
       painter.Gradient(haze, tint.WithAlpha(0), tint);
     } else {
       painter.Picture(picture, {foot.X - side / 2, foot.Y - side, side, side}, {.Tint = tint, .Bare = true});
