@@ -17,6 +17,7 @@
 #include "world/CameraSystem.h"
 #include "world/Fallen.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldLists.h"
 #include "world/WorldManager.h"
 #include "world/ui/TalkBoxUI.h"
 
@@ -43,6 +44,7 @@ void ShowFighters(bool isShown) {
 void SetStage() {
   ShowFighters(false);
   Fallen::HideAll();
+  WorldEffectListSystem::OnReleaseAll();
   scene.Cast = Scenes::Get().Current().AddChild("Cutscene");
   FollowCamera& camera = *GetDataRealTime.MainCamera;
   scene.CameraFoot = std::exchange(camera.Foot, 0);

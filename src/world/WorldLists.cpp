@@ -53,4 +53,10 @@ void WorldEffectListSystem::OnReleasePoolAndListByOwnerAndKey(int ownerInstanceI
   });
 }
 
+void WorldEffectListSystem::OnReleaseAll() {
+  for (const EffectEntity& entry : std::exchange(WorldManager::GetInstance().EffectList, {})) {
+    PoolManager::GetInstance().ReleaseEffect(entry.EffectObject.Get());
+  }
+}
+
 }  // namespace Tovalen

@@ -21,6 +21,7 @@ struct WorldEffectListSystem {
   static void OnAdd(std::string_view effectKey, Object& effect, int ownerInstanceId);
   static void OnReleaseListByObject(Object& effect);  // the object goes back to its pool by the caller
   static void OnReleasePoolAndListByOwnerAndKey(int ownerInstanceId, std::string_view effectKey);
+  static void OnReleaseAll();
 };
 
 }  // namespace Tovalen

@@ -20,6 +20,7 @@
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "talk/ui/DialogueUI.h"
+#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -108,8 +109,11 @@ TEST_F(CutsceneTest, CanBeSkippedOnlyFromWhereItSays) {
   std::filesystem::create_directories(folder);
   std::ofstream(folder + "/Late.txt") << "wait for=2\nskippable\nwait for=60\n";
   EXPECT_EQ(CutsceneScript::Load(folder), std::vector<std::string>());
+  EffectTargetPositionPlaySystem::OnStartPositionEffect({}, "Effect_Boss_Sapwn", false);
   CutsceneSystem::OnPlay("Late");
-  Run(1);
+  Run(0.1);
+  EXPECT_TRUE(WorldManager::GetInstance().EffectList.empty()) << "a blow of the fight is seen in the scene";
+  Run(0.9);
   EXPECT_FALSE(IsShown(Skip));
   CutsceneSystem::RequestSkip();
   EXPECT_TRUE(IsPlaying());
