@@ -3,6 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/ui/StandardPopups.h"
 #include "cutscene/CutsceneScript.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/FollowCamera.h"
@@ -99,7 +100,9 @@ Routine CutsceneSystem::Play(std::string key) {
     DialogueUIMgr->OnShowCutsceneSkipButton(scene.CanSkip);
     const double seconds = Do(script->Steps[step++]);
     while (step < script->Steps.size() && script->Steps[step].IsAlong) Do(script->Steps[step++]);
-    if (seconds > 0) co_await Seconds(seconds);
+    if (seconds <= 0) continue;
+    co_await Seconds(seconds);
+    while (ChoicePopupUIMgr.IsOpen()) co_await NextFrame();  // who is asked whether to quit misses nothing
   }
   End();
 }

@@ -17,6 +17,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "save/AppSystem.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "talk/ui/DialogueUI.h"
@@ -129,6 +130,18 @@ TEST_F(CutsceneTest, CanBeSkippedOnlyFromWhereItSays) {
   Run(1);
   ExpectUsualField("a scene that isn't there");
   CutsceneScript::LoadAll();
+}
+
+TEST_F(CutsceneTest, WaitsForWhoeverIsAskedWhetherToQuit) {
+  Start();
+  StartPlaying();
+  CutsceneSystem::OnPlay("Cutscene_Class_01");
+  Run(1);
+  UpdateAndroidBackKeyCheckSystem::OnCheckExit();
+  Run(60);
+  EXPECT_TRUE(IsPlaying());
+  TapOn("ChoicePopupUI/Cancel_Button");
+  EXPECT_TRUE(RunUntil([&] { return !IsPlaying(); }));
 }
 
 // The talk at the door, the fight, the scene after it, and the next chapter; also when the game is closed in between.
