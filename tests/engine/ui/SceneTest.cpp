@@ -144,7 +144,9 @@ TEST_F(SceneTest, DrawsWhatItSays) {
 }
 
 TEST_F(SceneTest, LandGoesOnBesideTheCanvas) {
-  WriteScene("box 0,0 1080x1920 #00f\ndisc 540,1600 1300x600 #0f0\ndisc 1000,300 300 #f00");
+  WriteScene(
+      "grow 1800-1900\nbox 0,0 1080x1920 #00f\nbox 0,0 1080x40 #fff\ndisc 540,1600 1300x600 #0f0\n"
+      "disc 1000,300 300 #f00");
   Load(R"(<scene place="town"/>)");
   constexpr int width = 1500, beside = (width - 540) / 2;  // pixels to each side of the canvas
   SdlPainter painter(width, 960);
@@ -155,6 +157,7 @@ TEST_F(SceneTest, LandGoesOnBesideTheCanvas) {
   EXPECT_EQ(at(0, 800), 0x00ff00u);
   EXPECT_EQ(at(width - 1, 800), 0x00ff00u);
   EXPECT_EQ(at(0, 600), 0x0000ffu) << "the sky above";
+  EXPECT_EQ(at(0, 10), 0xffffffu) << "a part of it that stays as high on a longer phone";
   EXPECT_EQ(at(width - beside + 25, 150), 0xff0000u);
   EXPECT_EQ(at(width - beside + 60, 150), 0x0000ffu) << "a sun stays round";
 }

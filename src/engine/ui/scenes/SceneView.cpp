@@ -47,7 +47,8 @@ Figure RunningOut(const Painter& painter, const Figure& figure, Vec2 at) {
 // A box that ends with the canvas goes on beyond it.
 void DrawShape(Painter& painter, const ScenePart& part, Vec2 at, float longer) {
   const Figure& figure = part.Outline;
-  if (figure.Outline.size() == 4 && figure.LineWidth == 0 && part.Stretch > 0) {
+  const bool isWide = part.Stretch > 0 || part.Size.X >= CanvasWidth;
+  if (figure.Outline.size() == 4 && figure.LineWidth == 0 && isWide) {
     const Rect rect{at.X, at.Y, part.Size.X, part.Size.Y + longer}, whole = painter.BeyondCanvas(rect);
     if (whole != rect) {
       Figure larger = figure;
