@@ -30,6 +30,7 @@
 #include "event/attendance/RotationAttendance.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "item/ui/ItemToasts.h"
 #include "partner/Partner.h"
 #include "progress/MenuEntries.h"
 #include "progress/QuestTracker.h"
@@ -310,23 +311,27 @@ bool GuideQuestStartSystem::IsToPassOver() {
 }
 
 bool GuideQuestClearSystem::OnClearAndReward() {
-  if (!GuideQuestCheckSystem::IsGuideQuestGoal()) return false;
   ItemAmounts rewards;
-  do {
+  bool isPaid = false;
+  while (GuideQuestCheckSystem::IsGuideQuestGoal() && (!isPaid || Play().Dialogue.empty())) {
     const std::string key = Play().QuestKey;
     const GuideQuestInfo& quest = *InfoOf(key);
-    for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key)) {
-      rewards.Add(item.ItemKey, item.Amount);
-    }
-    QuestData& quests = GetData::PlayerQuestData();
-    quests.GuideQuestClearList.push_back(key);
-    quests.GuideFromNowOnDic.Remove(key);
-    quests.GuideQuestPlayKey.clear();
-    Play() = {};
-    AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No);
+    const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
+    const auto end = [&key] {
+      QuestData& quests = GetData::PlayerQuestData();
+      quests.GuideQuestClearList.push_back(key);
+      quests.GuideFromNowOnDic.Remove(key);
+      quests.GuideQuestPlayKey.clear();
+      Play() = {};
+    };
+    const auto log = [&] { AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No); };
+    if (!ItemTransaction{.Gains = reward, .Toast = GainToast::None, .Change = end, .Log = log}.Run()) break;
+    for (const ItemInventoryData& item : reward) rewards.Add(item.ItemKey, item.Amount);
+    isPaid = true;
     GuideQuestStartSystem::OnStartGuideQuest();
-  } while (GuideQuestCheckSystem::IsGuideQuestGoal() && Play().Dialogue.empty());
-  return ItemTransaction{.Gains = rewards}.Run();
+  }
+  if (isPaid) Alert::ItemGet::ToastList(rewards);
+  return isPaid;
 }
 
 }  // namespace Tovalen

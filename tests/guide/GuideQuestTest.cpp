@@ -79,6 +79,13 @@ TEST_F(GuideQuestTest, WhoWasFasterThanHisQuestsTakesAllRewardsAtOnce) {
   EXPECT_EQ(Played(), "Steps");
 }
 
+TEST_F(GuideQuestTest, AQuestWhoseRewardCantBeGivenStays) {
+  ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::Inventory}, {});
+  QuestTracker::Set(Enemy_Kill_Count, 5, QeustAddType::Add);
+  EXPECT_FALSE(Clear::OnClearAndReward());
+  EXPECT_EQ(Played(), "Kills");
+}
+
 TEST_F(GuideQuestTest, AQuestThatTheTableLostIsReplaced) {
   GetData::PlayerQuestData().GuideQuestPlayKey = "Gone";
   GetData::PlayerQuestData().GuideQuestClearList = {"Gone_Too", "Kills"};
