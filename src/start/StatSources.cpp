@@ -274,8 +274,11 @@ void StatSourceSystem::OnRebuild(StatDic& player) {
 void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(PlayerEntity& player) {
   if (&player == WorldManager::GetInstance().PlayerEnt) StatSourceSystem::OnRebuild(player.PlayerUseStatDic);
   ObjectEntity& object = *player.ObjectEnt;
+  BattleData& fight = object.BattleDataUse;
+  const float healthy = fight.GetHpFillAmount();
   object.StatBattleData = GetRealTimeBattleData(player.PlayerUseStatDic);
   BuffManager::GetInstance().OnSetBuffBattleData(object);
+  fight.CurrentHp = fight.FullHp * healthy;  // whose health grows isn't wounded by that
 }
 
 void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData() {

@@ -6,6 +6,7 @@
 #include "item/ItemInventory.h"
 #include "skill/SkillSlots.h"
 #include "stat/GrowthFormulas.h"
+#include "stat/StatBattleData.h"
 #include "world/BattleFixture.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -135,6 +136,16 @@ TEST_F(PlayerTest, EachSpawnMakesItWhole) {
   EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());
   EXPECT_EQ(Hero().ObjectEnt->BodySprite->Picture, "Hero+Item_Weapon_05");
   EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
+}
+
+TEST_F(PlayerTest, GrowingHealthierIsNoWound) {
+  const BattleData& hero = Hero().ObjectEnt->BattleDataUse;
+  PlayerHpSystem::OnSetFullHp(Hero());
+  const double before = hero.FullHp;
+  GetData::PlayerTitleData().AbilityInventoryDic["Ability_Gold_HpStat"].Level = 500;
+  StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+  EXPECT_GT(hero.FullHp, before);
+  EXPECT_EQ(hero.CurrentHp, hero.FullHp);
 }
 
 TEST_F(PlayerTest, ExperienceBecomesLevels) {
