@@ -108,7 +108,7 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
   const AvatarStatusEnum status = monster->AvatarStatusType;
   if (!GetDataRealTime.IsBattleStart) {
-    if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
+    if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnWait(*monster, 0);
     return;
   }
   switch (status) {
@@ -210,11 +210,6 @@ void MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(MonsterEntity& enti
   if (entity.TargetKindType == Around || entity.TargetKindType == EnemySight) {
     entity.AvatarStatusType = AvatarStatusEnum::Find;
   }
-}
-
-void MonsterHumanBehaviorAnimationSystem::OnIdle(MonsterEntity& entity) {
-  StandAnd(entity, AvatarStatusEnum::Idle);
-  SetAnimation(entity, AvatarAnimationEnum::Idle);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnAttack(MonsterEntity& entity) {

@@ -34,7 +34,6 @@ class MonsterHumanBehaviorComponent final : public Component {
 struct MonsterHumanBehaviorAnimationSystem {
   static void OnStart(MonsterEntity& entity);  // its life begins where it stands
   static void OnFindOrFindObject(MonsterEntity& entity);  // the next decision, by its TargetKindType
-  static void OnIdle(MonsterEntity& entity);
   static void OnAttack(MonsterEntity& entity);
   static void OnStartAttackAnim(MonsterEntity& entity);
   static void OnWait(MonsterEntity& entity, double seconds);

@@ -100,6 +100,18 @@ TEST_F(MonsterTest, SeesOnlyFromWhereItStands) {
   }
 }
 
+TEST_F(MonsterTest, WhomItSawBeforeTheFightItFollowsInIt) {
+  GetDataRealTime.IsBattleStart = false;
+  MonsterEntity& monster = AddMonster({2.5f, 0});
+  monster.TargetKindType = MonsterTargetKindEnum::EnemySight;
+  MonsterHumanBehaviorAnimationSystem::OnStart(monster);
+  Run(1);
+  EXPECT_EQ(monster.ObjectEnt->Position().X, 2.5f);
+  GetDataRealTime.IsBattleStart = true;
+  Run(2);
+  EXPECT_LT(monster.ObjectEnt->Position().X, 1.3f);
+}
+
 TEST_F(MonsterTest, DropsFlyToThePlayer) {
   MonsterEntity& monster = AddMonster({2, 0});
   monster.DropItemList.assign(45, {.ItemKey = "Item_Gold", .Amount = 1});
