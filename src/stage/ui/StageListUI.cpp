@@ -8,6 +8,7 @@
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
+#include "monster/MonsterInfo.h"
 #include "skin/ui/SkinMakerUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
@@ -29,6 +30,10 @@ std::vector<ItemInventoryData> DropsOf(int stageLevel) {
   if (!stage) return {};
   std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(stage->Stage_Reward_Pack_Key);
   CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(items, stageLevel);
+  for (const MonsterSpawnPackData& plant :
+       MonsterSpawnPackInfoSystem::GetSpawnPackList(stage->Plant_Monster_Spawn_Key)) {
+    std::ranges::move(ItemPackSystem::GetItemPackList(plant.Reward_Pack_Key), std::back_inserter(items));
+  }
   if (!Info::GetStageLevelRewardItemKey(stageLevel).empty()) {
     items.push_back(Info::GetStageLevelRewardItemData(stageLevel));
   }
