@@ -20,7 +20,10 @@ void MonsterSTO::OnCheck(TableCheck& check) const {
       const MonsterInfo* monster = MonsterInfoDic.Find(row.Monster_Key);
       expect(monster && monster->Monster_Kind_Type == MonsterKindEnum::Human, "Monster_Key",
              "only those of the kind Human can fight");
-      expect(MonsterHumanDic.Contains(row.Monster_Key), "Monster_Key", "it has no body");
+      const MonsterHumanInfo* body = MonsterHumanDic.Find(row.Monster_Key);
+      expect(body, "Monster_Key", "it has no body");
+      const bool isBoss = body && body->Bone_Type == MonsterHumanBoneEnum::Boss;
+      expect(!isBoss || row.Spawn_Count == 1, "Spawn_Count", "a boss comes alone, so nobody could beat the others");
       expect(row.Monster_Attack_Range_Stat > 0.5f, "Monster_Attack_Range_Stat", "must be above 0.5");
       expect(row.Target_Type != MonsterTargetKindEnum::None, "Target_Type", "it would stand still");
     }
