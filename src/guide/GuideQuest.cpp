@@ -190,10 +190,13 @@ bool IsOpen(std::string_view questKey, const GuideQuestInfo& quest) {
          std::ranges::all_of(quest.Command_Keys, [](const auto& touch) { return LockOf(touch).IsOpen(); });
 }
 
+// What is done waits for its reward alone, though nobody can go on in its place.
 bool IsPossible(std::string_view questKey) {
   const GuideQuestInfo* quest = InfoOf(questKey);
+  if (!quest) return false;
+  const bool isDone = GuideQuestInfoSystem::GetCurrentCount(questKey, *quest) >= quest->Conditon_Count;
   const int next = StageInfoSystem::GetLastPlayStage() + 1;  // who gets as far is strong enough
-  return quest && IsOpen(questKey, *quest) && next >= GetStageNeeded(questKey, *quest);
+  return isDone || (IsOpen(questKey, *quest) && next >= GetStageNeeded(questKey, *quest));
 }
 
 constexpr double LongClimb = 150;  // seconds

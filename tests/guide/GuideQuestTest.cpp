@@ -115,6 +115,11 @@ TEST_F(GuideQuestTest, HowFarThePlayerGotInAPlaceCountsFromTheFirstDay) {
   EXPECT_FALSE(Check::IsGuideQuestGoal());
   GetData::PlayerContentData().InfiniteTowerLastClearFloor = 5;
   EXPECT_TRUE(Check::IsGuideQuestGoal());
+
+  GetData::PlayerMainStageData().StageLevel = 150;  // the tower calls for more, but he was there
+  Restart();
+  EXPECT_EQ(Played(), "GQ_Tower_5");
+  EXPECT_TRUE(Clear::OnClearAndReward());
 }
 
 }  // namespace
