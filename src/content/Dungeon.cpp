@@ -126,8 +126,11 @@ std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::
   }
   if (event) packs.push_back(event->Event_Pack_Key);
 
-  std::vector<ItemInventoryData> items{{.ItemKey = dungeon->Reward_Item_Key, .Amount = AmountOf(*dungeon, *chapter)}};
-  std::ranges::move(ItemPackSystem::GetItemPackList(packs), std::back_inserter(items));
+  const ItemInventoryData visitedFor{.ItemKey = dungeon->Reward_Item_Key, .Amount = AmountOf(*dungeon, *chapter)};
+  std::vector<ItemInventoryData> items{visitedFor};
+  for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(packs)) {
+    items.push_back(item.ItemKey == visitedFor.ItemKey ? visitedFor : item);  // an event brings it as a second helping
+  }
   return items;
 }
 

@@ -7,6 +7,8 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
 #include "data/tables/DungeonSTO.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/ItemSTO.h"
 #include "engine/ui/scenes/SceneFile.h"
 #include "item/ItemInventory.h"
 #include "start/NewDay.h"
@@ -94,6 +96,20 @@ TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
   EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 10 * (100 + 200));
   TimerNewDayStartSystem::OnReSet();
   EXPECT_EQ(Record().DailyChargePoint, 3);
+}
+
+TEST_F(DungeonTest, AnEventThatBringsWhatTheDungeonIsVisitedForDoublesIt) {
+  EditTable<DungeonSTO> dungeons;
+  EditTable<ItemSTO> items;
+  const DateTime now = GetDataRealTime.ServerDateTime;
+  items->ItemPackDic["Pack_Feast"] = {{.Item_Key = "Item_Enchant_Stone", .Item_Amount = 1},
+                                      {.Item_Key = "Item_Diamond", .Item_Amount = 5}};
+  dungeons->DungeonEventRewardInfoDic = {};
+  dungeons->DungeonEventRewardInfoDic["Feast"] = {"Pack_Feast", now.AddDays(-1), now.AddDays(1)};
+  Record().ClearChapterIndex = 1;
+  EXPECT_TRUE(StageDungeonPlaySystem::OnSweep(Quarry, 1));
+  EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 2 * 100);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 5);
 }
 
 TEST(DungeonScenes, EachDungeonHasAWallOfItsOwn) {
