@@ -105,7 +105,7 @@ void SetTechLevel(std::string_view techKey, int level) {
 }  // namespace
 
 const UpgradeTrack MonsterHuntTechUpgrade{
-    .IsOpen = &MonsterHuntTechCheckSystem::IsOpenTech,
+    .IsOpen = [](std::string_view key) { return IsHuntOn() && MonsterHuntTechCheckSystem::IsOpenTech(key); },
     .ReadLevel = &GetTechLevel,
     .GetMaxLevel = [](std::string_view key) { return TechOf(key).Max_Level; },
     .GetPrice =
@@ -240,9 +240,9 @@ bool MonsterHuntTechCheckSystem::IsOpenTech(std::string_view techKey) {
 }
 
 bool MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() {
-  return IsHuntOn() && std::ranges::any_of(Table().TechInfoDic.Keys(), [](const std::string& key) {
-           return Upgrade::Check(MonsterHuntTechUpgrade, key) == UpgradeState::Possible;
-         });
+  return std::ranges::any_of(Table().TechInfoDic.Keys(), [](const std::string& key) {
+    return Upgrade::Check(MonsterHuntTechUpgrade, key) == UpgradeState::Possible;
+  });
 }
 
 }  // namespace Tovalen

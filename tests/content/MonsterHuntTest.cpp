@@ -2,9 +2,11 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "content/MonsterHunt.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/ServerRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "item/ItemInventory.h"
@@ -84,6 +86,10 @@ TEST_F(MonsterHuntTest, OneTechniqueOpensTheNext) {
   EXPECT_TRUE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_1_1", levels));
   EXPECT_EQ(Upgrade::Check(MonsterHuntTechUpgrade, "Hunt_2_1"), UpgradeState::TooPoor);
   EXPECT_EQ(Cores(), 40);
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Monster_Hunt_Tech_Core", 10);
+  EXPECT_EQ(Upgrade::Check(MonsterHuntTechUpgrade, "Hunt_2_1"), UpgradeState::Possible);
+  DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonsterHunt"] = false;  // by the operators
+  EXPECT_EQ(Upgrade::Check(MonsterHuntTechUpgrade, "Hunt_2_1"), UpgradeState::Locked);
 }
 
 }  // namespace
