@@ -40,6 +40,8 @@ std::vector<std::string> PartnerFormationInfoSystem::GetPartnerListInFormation(s
   const auto* saved = std::as_const(Data().FormationPartnerDic).Find(formationId);
   std::vector<std::string> partners = saved ? *saved : std::vector<std::string>();
   partners.resize(info ? static_cast<size_t>(info->Max_Partner_Slot) : 0);
+  // Whoever only the tables of another version know keeps the place until somebody else takes it.
+  std::ranges::replace_if(partners, std::not_fn(&PartnerCheckSystem::IsGetPartner), "");
   return partners;
 }
 
@@ -106,9 +108,9 @@ bool PartnerFormationRecordSystem::SetPartner(std::string_view formationId, int 
   if (!partnerKey.empty()) {
     for (auto& [id, partners] : Data().FormationPartnerDic) std::ranges::replace(partners, partnerKey, "");
   }
-  std::vector<std::string> places = PartnerFormationInfoSystem::GetPartnerListInFormation(formationId);
+  std::vector<std::string>& places = Data().FormationPartnerDic[formationId];
+  places.resize(PartnerFormationInfoSystem::GetPartnerListInFormation(formationId).size());
   places[static_cast<size_t>(slotIndex)] = partnerKey;
-  Data().FormationPartnerDic[formationId] = std::move(places);
   Save();
   UpdateManager::GetInstance().PartyChangeEvent.Run();
   return true;

@@ -11,6 +11,7 @@
 #include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
 #include "partner/PartnerForge.h"
+#include "partner/PartnerFormation.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerUI.h"
@@ -25,6 +26,8 @@ TEST_F(GameFixture, ASaveMayNameWhatTheTablesLack) {
   StartPlaying();
   GetData::PlayerInventoryData().PartnerInventoryDic["Nobody"] = {
       .ItemKey = "Nobody", .IsGet = true, .Amount = 7, .Level = 3, .IsEquip = true};
+  const std::string party = PartnerFormationInfoSystem::GetFormationList().front();
+  GetData::PartnerFormationPlayData().FormationPartnerDic[party] = {"Nobody"};
   GetData::MagicWorkshopPlayData().ForgeSlot.Recipe_Key = "Nothing";
   const std::string month = MonthlyDungeonInfoSystem::GetCurrentMonthlyDungeonKey();
   MonthlyDungeonRecordSystem::GetOrCreatePlayData(month).RandomTileKeyList.front() = "Nowhere";
@@ -33,6 +36,8 @@ TEST_F(GameFixture, ASaveMayNameWhatTheTablesLack) {
 
   EXPECT_FALSE(PartnerCheckSystem::IsEquipAnyPartner());
   EXPECT_EQ(GetData::PlayerInventoryData().PartnerInventoryDic.at("Nobody").Amount, 7);
+  EXPECT_EQ(PartnerFormationInfoSystem::GetPartnerListInFormation(party).front(), "");
+  EXPECT_EQ(GetData::PartnerFormationPlayData().FormationPartnerDic.at(party).front(), "Nobody");
   EXPECT_TRUE(PartnerForgeCheckSystem::CanStartForge(
       PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None).front()));
   for (const std::string& tile : MonthlyDungeonInfoSystem::GetBoard()) {
