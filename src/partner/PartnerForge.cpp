@@ -118,7 +118,7 @@ void PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules() {
 std::vector<std::string> PartnerSynthSystem::GetSynthCandidateGearList(const ForgeSynthRowData& rule) {
   std::vector<std::string> keys;
   for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
-    const bool isFitting = gear.EquippedPartnerKey.empty() &&
+    const bool isFitting = PartnerGearRecordSystem::GetGear(key) && gear.EquippedPartnerKey.empty() &&
                            (rule.Required_Gear_Slot_Type == ItemTypeEnum::None ||
                             gear.PartnerGearItemType == rule.Required_Gear_Slot_Type) &&
                            (rule.Required_Input_Gear_Grade < 1 ||

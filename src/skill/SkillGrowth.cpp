@@ -91,7 +91,7 @@ int64_t SkillCheckSystem::GetMaxMergeCount(std::string_view skillKey) {
 bool SkillCheckSystem::IsPossibleUpgradeOrMerge() {
   return std::ranges::any_of(std::as_const(GetData::PlayerInventoryData().SkillInventoryDic), [](const auto& skill) {
     const auto& [key, row] = skill;
-    if (!row.IsGet || row.Amount < 1) return false;
+    if (!row.IsGet || row.Amount < 1 || !SkillSTO::GetInstance().ActiveDic.Contains(key)) return false;
     const int64_t need = SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(key);
     return need > 0 && row.Amount >= need;
   });
