@@ -186,8 +186,9 @@ void AddPartners(StatData& stats, bool isPlacedOnly, StatKey PartnerInfo::*statK
   for (const auto& [key, partner] : std::as_const(GetData::PlayerInventoryData().PartnerInventoryDic)) {
     const PartnerInfo* info = partner.IsGet ? PartnerSTO::GetInstance().PartnerInfoDic.Find(key) : nullptr;
     if (!info || (isPlacedOnly && !partner.IsEquip)) continue;
+    const int level = PartnerLevels.GetLevel(key);
     for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(info->*statKey)) {
-      stats.OnSetPlusStatValue(row.Stat_Type, CalculationPartnerStatSystem::GetDefaultStatValue(row, partner.Level));
+      stats.OnSetPlusStatValue(row.Stat_Type, CalculationPartnerStatSystem::GetDefaultStatValue(row, level));
     }
   }
 }
