@@ -83,7 +83,7 @@ int SkinInfoSystem::GetEquipSkinIndexNo() {
 
 std::string SkinInfoSystem::GetEquipSkinItemKey() {
   for (const auto& [key, item] : Rows(ItemTypeEnum::Skin)) {
-    if (item.IsEquip) return key;
+    if (item.IsEquip && FindSkin(key)) return key;
   }
   return DefaultSkin;
 }
@@ -91,7 +91,7 @@ std::string SkinInfoSystem::GetEquipSkinItemKey() {
 std::string SkinInfoSystem::GetEquipWeaponItemKey() {
   const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
   for (const auto& [key, item] : inventory.SkinWeaponInventoryDic) {
-    if (item.IsEquip) return key;
+    if (item.IsEquip && FindSkin(key)) return key;
   }
   for (const auto& [key, item] : inventory.EquipmentInventoryDic) {
     if (item.IsEquip && GetItemType::Get(key) == ItemTypeEnum::Weapon) return key;

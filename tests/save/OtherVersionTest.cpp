@@ -15,6 +15,7 @@
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerUI.h"
+#include "skin/Skin.h"
 
 namespace Tovalen {
 namespace {
@@ -28,12 +29,16 @@ TEST_F(GameFixture, ASaveMayNameWhatTheTablesLack) {
       .ItemKey = "Nobody", .IsGet = true, .Amount = 7, .Level = 3, .IsEquip = true};
   const std::string party = PartnerFormationInfoSystem::GetFormationList().front();
   GetData::PartnerFormationPlayData().FormationPartnerDic[party] = {"Nobody"};
+  auto& costumes = GetData::PlayerInventoryData().SkinInventoryDic;
+  costumes.at("Item_Skin_Player_Default").IsEquip = false;
+  costumes["Nothing"] = {.IsGet = true, .IsEquip = true};
   GetData::MagicWorkshopPlayData().ForgeSlot.Recipe_Key = "Nothing";
   const std::string month = MonthlyDungeonInfoSystem::GetCurrentMonthlyDungeonKey();
   MonthlyDungeonRecordSystem::GetOrCreatePlayData(month).RandomTileKeyList.front() = "Nowhere";
   Restart();
   StartPlaying();
 
+  EXPECT_EQ(SkinInfoSystem::GetEquipSkinItemKey(), "Item_Skin_Player_Default");
   EXPECT_FALSE(PartnerCheckSystem::IsEquipAnyPartner());
   EXPECT_EQ(GetData::PlayerInventoryData().PartnerInventoryDic.at("Nobody").Amount, 7);
   EXPECT_EQ(PartnerFormationInfoSystem::GetPartnerListInFormation(party).front(), "");
