@@ -170,8 +170,7 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
                                      .Change = count,
                                      .NotEnoughKey = "Lang_Event_Slot_Machine_UI_Alert_No_Ticket"});
   if (!isBaked) return {};
-  // Those of the day, if there was no room for them. Sooner they would fill up what was just spent, and be gone.
-  if (Data().ChargePoint == 0) EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
+  EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();  // there may be room now
   return bake;
 }
 
@@ -197,8 +196,11 @@ void EventSlotMachineRecordSystem::OnPassPurchased(std::string_view eventKey) {
 void EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge() {
   const EventSlotMachineInfo* info = Info::GetPlaySlotMachineEventInfoOrDefault();
   if (!info || info->Charge_Point == 0) return;
-  if (Period::Day.Begin(Data().ChargeDateInt)) Data().ChargeLevel = 0;
-  if (Data().ChargeLevel > 0 || Data().ChargePoint >= info->Max_Point) return;
+  const bool isNewDay = Period::Day.Begin(Data().ChargeDateInt);
+  if (isNewDay) Data().ChargeLevel = 0;
+  // Those that found no room wait until all have it: else they fill up the first ones spent, and the rest are gone.
+  const int leastRoom = isNewDay ? 1 : std::min<int>(info->Charge_Point, info->Max_Point);
+  if (Data().ChargeLevel > 0 || info->Max_Point - Data().ChargePoint < leastRoom) return;
   Data().ChargePoint = std::min(Data().ChargePoint + info->Charge_Point, info->Max_Point);
   Data().ChargeLevel = 1;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();

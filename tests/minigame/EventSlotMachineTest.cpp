@@ -49,8 +49,10 @@ TEST_F(EventSlotMachineTest, EachDayBringsPointsAsFarAsThereIsRoom) {
   EXPECT_EQ(Data().ChargePoint, 15);
 
   Data().ChargePoint = 30;
-  BeginDay(1, 5);
-  for (int bakes = 0; bakes < 30; ++bakes) Record::OnPlay();
+  for (int bakes = 0; bakes < 30; ++bakes) {
+    BeginDay(1, 5);  // each time the game starts
+    Record::OnPlay();
+  }
   EXPECT_EQ(Data().ChargePoint, 10) << "who has saved up gets all of the day's, too";
 }
 
