@@ -78,6 +78,7 @@ Routine PlayScene::Run() {
   AnalyticsLogSystem::OnStartAnalytics();
   IdleRewardSystem::OnCheckAndPay();
 
+  ItemAdPassSystem::OnCheckSetAdPass();  // before the last week is settled
   QuestSystem::OnCheckNewWeek();  // before anything counts
   if (FirstUserSystem::IsFirstUser()) {
     FirstUserSystem::OnSetFirstUserData();
@@ -96,7 +97,6 @@ Routine PlayScene::Run() {
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GameSettingScreenSystem::OnCheckStartScreen();
-  ItemAdPassSystem::OnCheckSetAdPass();
   AdManager::GetInstance().OnAdReload();
   ItemGachaSlotMachineSystem::OnFirstStartSlotMachine();
   ItemGachaEquipmentFreeSystem::OnStartFirstEquipmentFreeGacha();

@@ -3,6 +3,7 @@
 #include "data/GetData.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
+#include "engine/loop/DeviceClock.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "shop/GamePass.h"
@@ -76,6 +77,19 @@ TEST_F(GamePassTest, WhatAPassOfAWeekHasPaidForComesByLetter) {
       ShopSTO::GetInstance().PassSectionInfoDic.at(summons + "_01").Reward_Item_Paid_Pack_Key);
   ASSERT_EQ(letter.ItemRewardList.size(), std::ranges::distance(paid));
   EXPECT_EQ(letter.ItemRewardList[0].Amount, paid.begin()->Amount);
+}
+
+// Whoever removed the ads has paid for all films, and mostly comes back when the new week has begun.
+TEST_F(GamePassTest, WhoNeedsNoFilmsFindsTheBonusOfLastWeekInHisMail) {
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Ad_Pass", 1);
+  while (Due(Monsters) < 2) GamePassRecordSystem::OnSetMonsterKillPassCountPlus(50);
+  for (const int days : {6, 1}) {
+    Restart();
+    DeviceClock::Get().Shift(TimeSpan::FromDays(days));
+    StartPlaying();
+  }
+  const std::vector<PostboxPostRowData>& letters = GetData::PlayerTitleData().LocalPostboxUseList;
+  EXPECT_EQ(std::ranges::count(letters, "Hunter's pass: rewards you left behind", &PostboxPostRowData::Titles), 1);
 }
 
 }  // namespace
