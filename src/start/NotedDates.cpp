@@ -37,6 +37,7 @@ void CheckPlay(PlayerData& player) {
   IsPast(title.LastPlayDateTime);
   IsPast(title.TodayStartDateTime);
   for (auto&& [key, card] : title.PurchaseMonthlyRecordDic) IsPast(card.LastClaimDateTime);
+  for (PurchaseRecordRowData& purchase : player.PlayerPurchaseUseData.PurchaseRecordList) IsPast(purchase.PurchaseDate);
   IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);

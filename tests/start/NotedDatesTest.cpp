@@ -7,13 +7,14 @@
 #include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
 #include "quest/SevenDayQuest.h"
+#include "shop/PurchaseRecords.h"
 
 namespace Tovalen {
 namespace {
 
 // The clock is wrong for two minutes in which the player goes on, and right again.
 TEST_F(GameFixture, OneWrongClockHoldsNothingUp) {
-  constexpr std::string_view blessing = "Blessing_Buff_Attack";
+  constexpr std::string_view blessing = "Blessing_Buff_Attack", offer = "Shop_Package_Key_Ring";  // once a day
   for (const int days : {365, 1, -200}) {
     SCOPED_TRACE(days);
     Forget();
@@ -21,6 +22,7 @@ TEST_F(GameFixture, OneWrongClockHoldsNothingUp) {
     DeviceClock::Get().Shift(TimeSpan::FromDays(days));
     Run(120);
     BuffBlessingStartSystem::OnStartBuff(blessing);
+    PurchaseDataInfoSystem::SetAddPurchaseRecord(offer);
     DeviceClock::Get().Shift(TimeSpan::FromDays(-days));
     const int daysPlayed = GetData::Player().PlayDays;
     const int64_t gold = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
@@ -39,6 +41,7 @@ TEST_F(GameFixture, OneWrongClockHoldsNothingUp) {
     Run(121);
     EXPECT_EQ(GetData::Player().PlayDays, daysPlayed + 1);
     EXPECT_EQ(QuestSevenDayCheckSystem::GetCurrentPlayDay(), 3);
+    EXPECT_FALSE(PurchaseCheckSystem::IsLimitOver(offer));
   }
 }
 
