@@ -97,6 +97,7 @@ void GeneralBossRecordSystem::OnMonthlyReset() {
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;
+  RankingManager::GetInstance().SaveSys.OnBeginAnew(LeaderboardEnum::GeneralBoss);
 }
 
 bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {

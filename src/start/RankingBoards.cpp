@@ -1,5 +1,6 @@
 #include "arena/Arena.h"
 #include "common/GetDataRealTime.h"
+#include "content/GeneralBoss.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
@@ -45,7 +46,11 @@ const RankingBoard Boards[] = {
      .IsPauseOver = &PowerCache::IsPowerRankingCooldownPassed,
      .OnSent = [](int value) { PowerCache::UpdateAfterSave(GetDataRealTime.ServerDateTime, value); }},
     {.Type = LeaderboardEnum::GeneralBoss,
-     .GetScore = [] { return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord); },
+     .GetScore =
+         [] {
+           GeneralBossRecordSystem::OnMonthlyReset();  // the board has begun anew already
+           return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord);
+         },
      .IsLarge = true,
      .BeginsAnew = true},
     {.Type = LeaderboardEnum::WorldBoss,

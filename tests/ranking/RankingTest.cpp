@@ -1,11 +1,13 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
+#include "content/GeneralBoss.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/records/UserInfoData.h"
+#include "engine/loop/DeviceClock.h"
 #include "ranking/RankingManager.h"
 #include "ranking/ui/RankingUI.h"
 #include "services/BoardService.h"
@@ -115,6 +117,29 @@ TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
   TapOn("RankingUI/Button_Daily_Reward");
   EXPECT_FALSE(RankingDailyRewardSystem::IsCanClaim());
   EXPECT_FALSE(RankingDailyRewardSystem::TryClaimDailyReward()) << "once a day";
+}
+
+// Also when the servers tell the time late, and when a month ends while the game is open.
+TEST_F(RankingTest, RecordsOfTheGeneralBossStandOnTheBoardOfTheirMonth) {
+  const auto months = [&] {
+    return Online().Data.Text("SELECT group_concat(version) FROM statistic WHERE board = 'GeneralBoss@1'", {});
+  };
+  const auto fight = [&] {
+    GeneralBossRecordSystem::OnBattleEnd(5e6);
+    Run(1);
+    return months();
+  };
+  EXPECT_EQ(fight(), "202603");
+  Restart();
+  DeviceClock::Get().Shift(TimeSpan::FromDays(31));
+  Online().Faults = {{.Call = "GetTime", .Use = 2, .Error = ServiceError::ServiceUnavailable}};
+  StartPlaying();
+  Run(5);
+  EXPECT_EQ(months(), "202603");
+  EXPECT_EQ(fight(), "202603,202604");
+  DeviceClock::Get().Shift(TimeSpan::FromDays(31));
+  Run(61);
+  EXPECT_EQ(fight(), "202603,202604,202605");
 }
 
 TEST_F(RankingTest, NobodyIsSentToATowerThatIsLocked) {
