@@ -90,14 +90,15 @@ std::optional<PostGoods> PurchaseGoods::OfOrder(const std::string& shopKey, cons
   return WithRecord(std::move(*goods), shopKey, context);
 }
 
-// What was bought in the shop has its record since. Letters of the operators may bring anything, also again and again; only
-// a card for ever can't be had twice.
+// What was bought in the shop has its record since. Letters of the operators may bring anything, also again and again: the
+// days of a card, the pass of the next week. Only a card for ever can't be had twice.
 std::optional<PostGoods> PurchaseGoods::OfLetter(const std::string& shopKey) {
   const bool isOwned = PurchaseCheckSystem::IsPurchased(shopKey);
   if (isOwned && PurchaseMonthlyCheckSystem::IsForeverType(shopKey)) return PostGoods{};
   std::optional<PostGoods> goods = GoodsOf(shopKey);
   const bool isCard = ShopInfoSystem::GetShopProductType(shopKey) == ShopProductEnum::MonthlySubscribe;
-  if (!goods || (isOwned && !isCard)) return goods;
+  const bool isBoughtAgain = isCard || listeners.Contains(shopKey);
+  if (!goods || (isOwned && !isBoughtAgain)) return goods;
   return WithRecord(*goods, shopKey);
 }
 

@@ -3,6 +3,7 @@
 #include "common/GetDateTime.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/records/EventRecords.h"
 #include "data/records/PostRecords.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
@@ -101,6 +102,11 @@ TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
       EXPECT_TRUE(PostClaimSystem::OnClaimPost(no));
     }
     EXPECT_EQ(amount("Item_Diamond") - before, diamonds) << card;
+  }
+  for (const size_t weeks : {1, 2}) {
+    PostRecordSystem::OnAddPrivateShopItemToPost("A present", "Shop_Package_Daily_Pass");
+    PostClaimSystem::OnAllClaimPosts();
+    EXPECT_EQ(GetData::PlayerEventData().AttendanceDailyPlayData.PassPurchasedWeekList.size(), weeks);
   }
 }
 
