@@ -12,7 +12,7 @@ struct ItemGachaEquipmentFreeSystem {
   static int64_t GetCurrentPoint();
   static bool IsPossibleGachaPlay();
   static double GetRemainChargeSeconds();  // until the next one; 0: full
-  static bool IsFull() { return GetRemainChargeSeconds() <= 0; }
+  static bool IsFull() { return IsPossibleGachaPlay() && GetRemainChargeSeconds() <= 0; }
   static void OnSetPointUse(int64_t points);
 };
 

@@ -1,8 +1,10 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/records/ServerRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "gacha/FreeDraws.h"
@@ -126,7 +128,9 @@ TEST_F(GachaTest, FreeDrawsComeBackWithTime) {
     Free::OnCheckEquipmentFreeGachaCharge();
     EXPECT_EQ(Free::GetCurrentPoint(), at.Points) << at.Seconds;
   }
-  EXPECT_EQ(Free::GetRemainChargeSeconds(), 0);
+  EXPECT_TRUE(Free::IsFull());
+  DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["EquipmentFreeGacha"] = false;
+  EXPECT_FALSE(Free::IsFull()) << "a red dot would call to what the operators have closed";
 }
 
 TEST_F(GachaTest, APlayerDrawsOnAndOn) {
