@@ -202,6 +202,14 @@ TEST_F(ShopTest, WhoNeverPaysFindsSomethingFreeEachDay) {
   EXPECT_TRUE(ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited));
   ShopDailyGiftSystem::OnClickDailyReward();
   EXPECT_EQ(mileage(), both + daily);
+
+  ShopOfferSystem::OnPackagePurchaseButton(gift);
+  ShopInventoryUIMgr->OnOpenUI();
+  EXPECT_EQ(ShopInventoryUIMgr->FindNextPress(), nullptr);
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);  // midnight passes while it is open
+  Run(1.5);
+  const Object* next = ShopInventoryUIMgr->FindNextPress();
+  EXPECT_EQ(next ? next->Name : "", "Button_Purchase") << "the hand leads to the gift, not to the tab that is open";
 }
 
 }  // namespace

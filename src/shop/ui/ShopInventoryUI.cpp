@@ -329,7 +329,7 @@ void ShopInventoryUIManager::OnCloseUI() {
 Object* ShopInventoryUIManager::FindNextPress() const {
   const Button& daily = ButtonOf(ButtonEnum::Button_Daily_Reward);
   if (daily.CanBePressed()) return &daily.GetObject();
-  for (const OfferList* list : {&gifts, &dailyGifts, &diamonds}) {
+  for (const OfferList* list : {&gifts, &dailyGifts, &diamonds, &offers, &dailyOffers}) {
     const auto gift = std::ranges::find_if(
         list->Rows(), [](const OfferRow& row) { return row.IsOn && row.Price.empty() && !row.IsForFilm; });
     if (gift == list->Rows().end()) continue;
