@@ -40,8 +40,7 @@ void NewsPopupUIManager::OnInit() {
 }
 
 void NewsPopupUIManager::OnLanguageButtonClick() {
-  LanguageUIMgr->OnOpenUI(readIn.value_or(GetDataRealTime.LanguageUse),
-                          [this](SystemLanguage language) { running = OpenIn(language); });
+  LanguageUIMgr->OnOpenUI(readIn, [this](SystemLanguage language) { running = OpenIn(language); });
 }
 
 void NewsPopupUIManager::OnOpenUI() {

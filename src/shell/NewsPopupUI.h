@@ -38,7 +38,8 @@ class NewsPopupUIManager : public UIBase {
   void OnLanguageButtonClick();
 
   SlotList<NewsPopupTitleSlotUIEntity, size_t> titles;
-  std::optional<SystemLanguage> readIn;  // as chosen since the start; else that of the game. Unknown: it failed
+  // As chosen since the start. Before that, and when it failed, they may come in any: then each can be chosen.
+  SystemLanguage readIn = SystemLanguage::Unknown;
   Routine running;
 };
 

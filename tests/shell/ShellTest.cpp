@@ -80,7 +80,7 @@ TEST_F(ShellTest, NewsOpenByThemselves) {
   EXPECT_TRUE(RunUntil([&] { return IsShown("NewsPopupUI"); }));
 }
 
-TEST_F(ShellTest, NewsComeInAnotherLanguageWithTheSecondTryToo) {
+TEST_F(ShellTest, NewsComeInAnotherLanguageAndBack) {
   StartPlaying();
   UIManager::GetInstance().Open("NewsPopupUI");
   Run(1);
@@ -95,6 +95,16 @@ TEST_F(ShellTest, NewsComeInAnotherLanguageWithTheSecondTryToo) {
     EXPECT_EQ(TextAt("NewsPopupUI/Set_Description") != before, isDone) << failing;
     EXPECT_EQ(IsShown("FlowNoticeUI"), !isDone);
   }
+  Restart();  // the account still has that language
+  StartPlaying();
+  UIManager::GetInstance().Open("NewsPopupUI");
+  Run(1);
+  EXPECT_NE(TextAt("NewsPopupUI/Set_Description"), before);
+  TapOn("NewsPopupUI/Button_Exchange_Language");
+  Run(1);
+  TapOn("LanguageUI/LanguageSlotUI[0]/Button_Lang");
+  Run(1);
+  EXPECT_EQ(TextAt("NewsPopupUI/Set_Description"), before);
 }
 
 TEST_F(ShellTest, TheTermsNeedBothChecks) {
