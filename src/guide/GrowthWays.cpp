@@ -238,8 +238,9 @@ GrowthWay SweepOf(const std::string& name, Visits visits = Visits::Free) {
               next = DungeonInfoSystem::GetPlayChapterIndex(key);
     const bool isNextNear = last < next && DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <=
                                                StageInfoSystem::GetLastPlayStage() + soon;
-    return last > 0 && (!isNextNear || StageDefeatSystem::IsBeaten(StageEnum::MainBoss) ||
-                        StageDefeatSystem::IsBeaten(StageEnum::Dungeon));
+    return CheckOpen::IsFeatureEnabled(FeatureGateEnum::DungeonQuickPlay) && last > 0 &&
+           (!isNextNear || StageDefeatSystem::IsBeaten(StageEnum::MainBoss) ||
+            StageDefeatSystem::IsBeaten(StageEnum::Dungeon));
   };
   return WayInto(name, "T_Dungeon_Sweep", isWorthIt, visits);
 }
@@ -455,10 +456,15 @@ const std::vector<GrowthWay> Films{
     {&IsTimeBoxFull, {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Film"}},
 };
 
+// The operators may have closed a place for a while, whatever there would be to do.
+bool IsOpenAndPossible(const GrowthWay& way) {
+  return way.IsPossible() && std::ranges::all_of(way.Touches, &GuideQuestCheckSystem::IsTouchOpen);
+}
+
 template <typename F>
 const GrowthWay* Find(const std::vector<GrowthWay>& ways, const F& isWanted) {
   const auto found =
-      std::ranges::find_if(ways, [&](const GrowthWay& way) { return isWanted(way) && way.IsPossible(); });
+      std::ranges::find_if(ways, [&](const GrowthWay& way) { return isWanted(way) && IsOpenAndPossible(way); });
   return found == ways.end() ? nullptr : &*found;
 }
 

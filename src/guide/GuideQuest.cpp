@@ -186,8 +186,7 @@ Lock LockOf(std::string_view touchKey) {
 // So are all its places, and one can go on there.
 bool IsOpen(std::string_view questKey, const GuideQuestInfo& quest) {
   const Depth* depth = FindDepth(questKey);
-  return (!depth || depth->CanGoOn()) &&
-         std::ranges::all_of(quest.Command_Keys, [](const auto& touch) { return LockOf(touch).IsOpen(); });
+  return (!depth || depth->CanGoOn()) && std::ranges::all_of(quest.Command_Keys, &GuideQuestCheckSystem::IsTouchOpen);
 }
 
 // What is done waits for its reward alone, though nobody can go on in its place.
@@ -274,6 +273,10 @@ double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const Gu
   }
   const QuestFromNowOnData* data = GetData::PlayerQuestData().GuideFromNowOnDic.Find(questKey);
   return data ? data->Count.Get() : 0;
+}
+
+bool GuideQuestCheckSystem::IsTouchOpen(std::string_view touchKey) {
+  return LockOf(touchKey).IsOpen();
 }
 
 bool GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(std::string_view questKey) {

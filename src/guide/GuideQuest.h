@@ -46,10 +46,11 @@ struct GuideQuestInfoSystem {
   static double GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest);
 };
 
-// Whether a goal is reached.
+// Whether a goal is reached, and what stands open on the way.
 struct GuideQuestCheckSystem {
   static bool IsGuideQuestClearAndClaimed(std::string_view questKey);
   static bool IsGuideQuestGoal();  // of the quest in play
+  static bool IsTouchOpen(std::string_view touchKey);  // the entry, place or dungeon whose button it is
 };
 
 // From one quest to the next.

@@ -15,6 +15,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
+#include "data/records/ServerRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
 #include "dragon/Dragon.h"
@@ -505,6 +506,23 @@ TEST_F(GuidePointerTest, LeadsAlongTheCampaignAsFarAsTheJourneyPointsGo) {
   follow([] { return CampaignRecordSystem::GetPlayPoint() < 2; });
   Run(1);
   EXPECT_NE(GuideQuestManager::GetInstance().Play.QuestKey, "GQ_Campaign_5");  // another one meanwhile
+}
+
+TEST_F(GuidePointerTest, NobodyIsLedToAPlaceThatTheOperatorsHaveClosed) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  GetData::PlayerContentData().ClassChallengeLevel = 9;
+  const auto isLedThere = [] {
+    KeepBossesTooStrong();
+    Object* next = GuidePointerSystem::GetTarget().Next;
+    if (next && next->Parent()->Name == "Button_Monthly_Dungeon") return true;
+    if (next) Tap(*next);
+    return false;
+  };
+  bool& isOn = DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonthlyDungeon"];
+  isOn = false;
+  EXPECT_FALSE(RunUntil(isLedThere, 200));
+  isOn = true;
+  EXPECT_TRUE(RunUntil(isLedThere, 200)) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, ClimbsTheGoldDungeonAndWaitsForGoldWithGamesAndFilms) {
