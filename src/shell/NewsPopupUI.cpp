@@ -44,7 +44,7 @@ void NewsPopupUIManager::OnLanguageButtonClick() {
 }
 
 void NewsPopupUIManager::OnOpenUI() {
-  if (!running.IsRunning()) running = Open();
+  if (!GetDataRealTime.IsAppleReviewVersion && !running.IsRunning()) running = Open();
 }
 
 Routine NewsPopupUIManager::Open() {

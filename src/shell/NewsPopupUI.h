@@ -25,7 +25,7 @@ class NewsPopupUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Body, Get_Empty)
 
   void OnInit();
-  void OnOpenUI();
+  void OnOpenUI();  // in a build that a store examines nothing happens
   Routine ShowNewOnes();  // those since the last start, or of late; ends when the player has closed them
   void OnCloseUI() { HidePopup({this, &NewsPopupUIManager::OnCloseUI}); }
 
