@@ -28,6 +28,7 @@ float SoundVolumeControlSystem::GetPermanentVolume(AudioMixerEnum group) const {
 void SoundVolumeControlSystem::SetPermanentVolume(AudioMixerEnum group, float decibels) {
   SetMixerVolumeImmediate(group, decibels);
   Chosen().OnSetSoundVolume(group, Clamped(decibels));
+  if (group == AudioMixerEnum::SFXVolume) SetMixerVolumeImmediate(AudioMixerEnum::VoiceVolume, decibels);
 }
 
 float SoundVolumeControlSystem::GetCurrentMixerVolume(AudioMixerEnum group) const {
@@ -89,7 +90,8 @@ float SoundVolumeControlSystem::OnSyncSliderValue(AudioMixerEnum group) const {
 }
 
 void SoundVolumeControlSystem::InitializeVolumes() {
-  for (const AudioMixerEnum group : {AudioMixerEnum::SFXVolume, AudioMixerEnum::BGMVolume}) {
+  using enum AudioMixerEnum;
+  for (const AudioMixerEnum group : {SFXVolume, BGMVolume, VoiceVolume}) {
     SetMixerVolumeImmediate(group, GetPermanentVolume(group));
   }
 }

@@ -8,8 +8,8 @@ namespace Tovalen {
 
 class SoundManager;
 
-// Each name is also that of the mixer's volume.
-NAMED_ENUM(AudioMixerEnum, MasterVolume, BGMVolume, SFXVolume, BGMBridgeVolume)
+// Each name is also that of the mixer's volume. Voices are as loud as the player wants all sounds but the music.
+NAMED_ENUM(AudioMixerEnum, MasterVolume, BGMVolume, SFXVolume, BGMBridgeVolume, VoiceVolume)
 
 constexpr float Silence = -80;  // in decibels
 

@@ -57,6 +57,17 @@ TEST_F(SoundManagerTest, TakesTheVolumesFromTheDevice) {
   EXPECT_EQ(preferences.GetFloat("SFXVolumeFloat"), -5);
 }
 
+TEST_F(SoundManagerTest, NobodySpeaksLouderThanTheOtherSounds) {
+  preferences.SetFloat("SFXVolumeFloat", -80);
+  sounds.OnInit();
+  EXPECT_EQ(VolumeOf("VoiceVolume"), -80);
+  sounds.VolumeControlSys->OnSetVolumeFromSlider(AudioMixerEnum::SFXVolume, 0.75f);
+  sounds.VolumeSys->OnStartDialogueBackgroundVolumeDown();
+  Run(0.3);
+  EXPECT_EQ(VolumeOf("VoiceVolume"), -20);  // what is lowered is the background alone
+  EXPECT_EQ(VolumeOf("SFXVolume"), -60);
+}
+
 TEST_F(SoundManagerTest, LowersTheBackgroundWhileSomebodySpeaks) {
   preferences.SetFloat("BGMVolumeFloat", -10);
   preferences.SetFloat("SFXVolumeFloat", -60);

@@ -78,9 +78,9 @@ TEST(AudioMixer, SetsVolumesByName) {
     EXPECT_TRUE(mixer->SetFloat(parameter, -100));
     EXPECT_EQ(mixer->GetFloat(parameter), -80);
   }
-  EXPECT_FALSE(mixer->SetFloat("VoiceVolume", 0));
+  EXPECT_FALSE(mixer->SetFloat("Voice", 0));
   EXPECT_FALSE(mixer->SetFloat("", 0));
-  EXPECT_EQ(mixer->GetFloat("VoiceVolume"), std::nullopt);
+  EXPECT_EQ(mixer->GetFloat("Voice"), std::nullopt);
   EXPECT_TRUE(mixer->FindGroup("Voice"));
   EXPECT_FALSE(mixer->FindGroup("Voices"));
 }
