@@ -15,6 +15,7 @@
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/FollowCamera.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Sprite.h"
 #include "engine/ui/UIRect.h"
 #include "item/ItemInventory.h"
@@ -142,6 +143,16 @@ void ItemDropMonoUpdateSystem::OnFrame() {
   TellWhatWasFound();
 }
 
+void ItemDropMonoUpdateSystem::OnPlayerLeave() {
+  for (const PendingDrop& drop : std::exchange(GetDataRealTime.DropItemQueue, {})) {
+    Note(drop);
+    ItemInventoryRecordSystem::OnAddItemToInventory(drop.ItemKey, drop.ItemAmount);
+  }
+  Scenes::Get().Kept().Visit([](const Object& object) {
+    if (DropItemEntity* drop = object.Get<DropItemEntity>()) drop->Give();
+  });
+}
+
 void ItemDropMonoUpdateSystem::Note(const PendingDrop& drop) {
   const bool isCounted = drop.ItemKey == "Item_Gold" || drop.ItemKey == "Item_Exp";  // seen at its counter
   if (isCounted && !drop.IsBoss) return;
@@ -204,9 +215,13 @@ Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
   SetPlayerGetItem();
 }
 
+void DropItemEntity::Give() {
+  ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, std::exchange(itemAmount, 0));
+}
+
 void DropItemEntity::SetPlayerGetItem() {
   if (Object* counter = CounterOf(itemKey)) Kit::Swell(*counter);
-  ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, itemAmount);
+  Give();
   SoundManager::GetInstance().BattleEffectPlaySys->OnDropCollectPlay();
   PoolManager::GetInstance().ReleasePrefab(&GetObject());
 }

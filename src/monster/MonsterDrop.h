@@ -27,6 +27,7 @@ class ItemDropMonoUpdateSystem : public Component {
 
   static void OnStageDrop(const MonsterEntity& monster);
   void OnFrame() override;
+  void OnPlayerLeave();  // who leaves takes along what is still on its way
 
  private:
   void Note(const PendingDrop& drop);
@@ -40,6 +41,7 @@ class ItemDropMonoUpdateSystem : public Component {
 class DropItemEntity final : public Component {
  public:
   void OnSetUse(const PendingDrop& drop);
+  void Give();  // once: what still flies then brings nothing more
 
  private:
   Routine Fly();

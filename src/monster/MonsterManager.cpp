@@ -1,5 +1,6 @@
 #include "monster/MonsterManager.h"
 
+#include "common/hub/UpdateManager.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterMainStageKill.h"
 
@@ -9,7 +10,8 @@ MonsterManager::MonsterManager() = default;
 MonsterManager::~MonsterManager() = default;
 
 void MonsterManager::OnInit() {
-  GetObject().Add<ItemDropMonoUpdateSystem>();
+  ItemDropMonoUpdateSystem& drops = GetObject().Add<ItemDropMonoUpdateSystem>();
+  UpdateManager::GetInstance().PlayerLeaveEvent.Add({&drops, &ItemDropMonoUpdateSystem::OnPlayerLeave});
   MainStageKillSys = std::make_unique<MonsterMainStageKillSystem>();
 }
 

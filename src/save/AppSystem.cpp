@@ -1,5 +1,6 @@
 #include "save/AppSystem.h"
 
+#include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/ServerLoadingUI.h"
@@ -10,7 +11,6 @@
 #include "data/records/UserInfoData.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
-#include "progress/Upgrade.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
@@ -92,7 +92,7 @@ void AppPauseSystem::OnQuit() {
 void AppPauseSystem::OnAppLeaveSave() {
   BatchEventLogger& records = *ServerManager::GetInstance().EventLogSys->Batches;
   if (GetDataRealTime.IsPauseSaveBlocked) return records.ForceSendAllPending();
-  Upgrade::TellLevelsNow();
+  UpdateManager::GetInstance().PlayerLeaveEvent.Run();
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
   saves.ClientSaveSys->OnPlayerDataSave();
   saves.ClientSaveSys->OnUserInfoDataSave();

@@ -1,5 +1,6 @@
 #include "save/SaveLoadManager.h"
 
+#include "common/hub/UpdateManager.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/SaveFileStore.h"
 #include "save/AppSystem.h"
@@ -32,6 +33,7 @@ void SaveLoadManager::OnInit() {
 }
 
 Routine SaveLoadManager::SaveEverywhere() {
+  UpdateManager::GetInstance().PlayerLeaveEvent.Run();
   ClientSaveSys->OnPlayerDataSave();
   ClientSaveSys->OnUserInfoDataSave();
   ClientSaveSys->OnFinishSaves();

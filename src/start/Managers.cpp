@@ -32,6 +32,7 @@
 #include "minigame/EventSlotMachine.h"
 #include "monster/MonsterManager.h"
 #include "partner/PartnerManager.h"
+#include "progress/Upgrade.h"
 #include "push/Push.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
@@ -116,6 +117,7 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEvent.Add(&ServerAvatarDataSaveSystem::OnSaveWait);
+  UpdateManager::GetInstance().PlayerLeaveEvent.Add(&Upgrade::TellLevelsNow);
   UpdateManager::GetInstance().TownEvent.Add(&NpcSpawnSystem::OnTown);
   UpdateManager::GetInstance().TownEvent.Add(&TravellerSystem::OnTown);
   UpdateManager::GetInstance().TownEvent.Add(&StoryTimelineVolumeSystem::OnTown);

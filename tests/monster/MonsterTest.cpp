@@ -1,3 +1,4 @@
+#include "GameFixture.h"
 #include "common/hub/UpdateManager.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/SettingSTO.h"
@@ -11,6 +12,7 @@
 #include "monster/MonsterMainStageKill.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
+#include "save/AppSystem.h"
 #include "world/BattleFixture.h"
 #include "world/WorldHpBar.h"
 #include "world/WorldManager.h"
@@ -131,6 +133,31 @@ TEST_F(MonsterTest, DropsFlyToThePlayer) {
   ItemDropMonoUpdateSystem::OnStageDrop(monster);
   Run(FrameTime::FrameSeconds);
   EXPECT_EQ(Gold(), 46);
+}
+
+// However the game ends, and once.
+TEST_F(GameFixture, WhoLeavesTakesAlongWhatIsStillOnItsWay) {
+  const std::string item = "Item_Gacha_Equipment_Ticket";
+  const auto owned = [&] { return ItemInventoryRecordSystem::GetItemAmount(item); };
+  const auto dropThirty = [&] {
+    GetDataRealTime.DropItemQueue.assign(30, {item, 1, {}, true});
+    Run(FrameTime::FrameSeconds);  // some fly, others wait
+  };
+  Start();
+  StartPlaying();
+  int64_t expected = owned();
+  dropThirty();
+  Scenes::Get().TellPause(true);
+  Scenes::Get().TellPause(false);
+  Run(5);
+  EXPECT_EQ(owned(), expected += 30);
+  for (void (*leave)() : {+[] { Scenes::Get().TellPause(true); }, &AppSystem::OnGameSaveAndQuit}) {
+    dropThirty();
+    leave();
+    Kill();
+    StartPlaying();
+    EXPECT_EQ(owned(), expected += 30);
+  }
 }
 
 TEST_F(MonsterTest, ABossLeavesTenPilesOfEach) {

@@ -53,6 +53,7 @@ class UpdateManager : public Singleton<UpdateManager> {
   Event PartyChangeEvent;  // somebody else walks beside the hero, or belongs to a party
   Event LookChangeEvent;  // the hero wears or holds something else
   Event MinutesTimerChangeEvent;  // a minute of play has passed
+  Event PlayerLeaveEvent;  // maybe for good: what is still on its way arrives now, and all is saved
 
   UpdateBattleDataUpdateSystem BattleDataUpdateSys;  // reckons the player's power anew on request
   const std::unique_ptr<UpdateButtonRepeatSystem> ButtonRepeatSys;  // buttons that are held
