@@ -66,10 +66,6 @@ Routine Tell(std::string storyId) {
   StoryTimelineRecordSystem::OnRecordClearStory(storyId);
 }
 
-Routine TellAgain(std::string storyId) {
-  for (const StoryTimelineEventRowData& event : Stories().at(storyId).Events) co_await Show(event);
-}
-
 // At home, with nothing to read. The map to which a fight leads back may be open.
 bool IsFree() {
   return GetDataRealTime.PlayStageType == StageEnum::MainWorld && !StageCheckSystem::IsStageChangeTrue() &&
@@ -84,6 +80,11 @@ Routine TellWhatIsDue() {
     co_await RealSeconds(restSeconds);
     if (IsFree()) co_await Tell(Check::GetDueStory());
   }
+}
+
+Routine TellAgain(std::string storyId) {
+  for (const StoryTimelineEventRowData& event : Stories().at(storyId).Events) co_await Show(event);
+  if (StoryTimelinePlaySystem::IsTold) told = TellWhatIsDue();
 }
 
 }  // namespace
@@ -150,7 +151,8 @@ void StoryTimelinePlaySystem::OnTellBefore(std::string_view campaignKey, const A
 
 void StoryTimelinePlaySystem::OnTellAgain(std::string_view storyId) {
   if (PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
-  if (!told.IsRunning()) told = TellAgain(std::string(storyId));
+  told.Stop();  // a new one that waits: it comes after this
+  told = TellAgain(std::string(storyId));
 }
 
 }  // namespace Tovalen

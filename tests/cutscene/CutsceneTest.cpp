@@ -178,6 +178,22 @@ TEST_F(CutsceneTest, TheStoryGoesOnWithTheRoadOfTheCampaign) {
   ASSERT_TRUE(RunUntil([] { return Check::GetDueStory().empty(); }));
 }
 
+TEST_F(CutsceneTest, WhoPicksAnOldChapterSeesItBeforeANewOne) {
+  IsStoryTold = true;
+  Start();
+  Enter();
+  SkipScene();
+  CampaignRecordSystem::OnSetCampaignLevel("Campaign_006", CampaignInfoSystem::GetMaxLevel("Campaign_006"))();
+  UIManager::GetInstance().Open("StoryTimelineUI");
+  Run(5);
+  TapOn("StoryTimelineUI/Button_Tab_Meet");
+  TapOn("StoryTimelineUI/Button_Again");
+  for (const std::string_view due : {"Story_Chapter_4", ""}) {
+    SkipScene();
+    EXPECT_EQ(StoryTimelineCheckSystem::GetDueStory(), due);
+  }
+}
+
 // Once, with a gift; who isn't told stories passes by.
 TEST_F(CutsceneTest, WhoComesByOverhearsWhatWaitsInATown) {
   IsStoryTold = true;
