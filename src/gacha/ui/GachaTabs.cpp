@@ -169,11 +169,13 @@ void GachaEquipmentSectionUI::FillFree() {
   TextOf(TextEnum::Set_Equipment_Free_Point).SetText("×" + std::to_string(points));
   ButtonOf(ButtonEnum::Button_Equipment_Free).SetStyle(points > 0 ? "green" : "off");
   ObjectOf(GetObjectEnum::Get_Free_Dot).SetActive(points > 0);
-  ImageOf(ImageEnum::Set_Free_Gacha_Gauge_Fill).Fill = static_cast<float>(1 - remain / std::max(whole, 1.0));
-  Text& time = TextOf(TextEnum::Set_Free_Time);
-  remain > 0 ? time.SetText(GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",
-                                         {GetDateTime::GetMinuteAndSecondsBySeconds(remain)}))
-             : time.SetText(GetWord::Key("Lang_Default_UI_Max"));
+  const bool isOn = Lock{.Switch = FeatureGateEnum::EquipmentFreeGacha}.IsOpen();  // else a press says why
+  ImageOf(ImageEnum::Set_Free_Gacha_Gauge_Fill).Fill = isOn ? static_cast<float>(1 - remain / std::max(whole, 1.0)) : 0;
+  TextOf(TextEnum::Set_Free_Time)
+      .SetText(!isOn        ? LiveText()
+               : remain > 0 ? GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",
+                                           {GetDateTime::GetMinuteAndSecondsBySeconds(remain)})
+                            : GetWord::Key("Lang_Default_UI_Max"));
   ImageOf(ImageEnum::Set_Ad_Double_Icon).Tint = GetDataRealTime.IsAdPass ? Bright : Dim;
 }
 
