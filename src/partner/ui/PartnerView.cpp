@@ -48,9 +48,10 @@ void FillPieces(Object& slot, std::string_view partnerKey) {
   Object& gauge = *slot.Find("Set_Amount_Gauge");
   gauge.Get<Image>()->SetBox(held < needed ? "bar-gold" : "bar-green");
   gauge.Get<Image>()->Fill = needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 1;
-  gauge.Find("Set_Amount")
-      ->Get<Text>()
-      ->SetText(GetWord::ShortNumberNoDot(held) + (needed > 0 ? "/" + std::to_string(needed) : ""));
+  gauge.Find("Set_Amount")->Get<Text>()->SetText(LiveText::Of([held, needed] {
+    const std::string most = needed > 0 ? std::to_string(needed) : std::string(GetWord::Key("Lang_Default_UI_Max"));
+    return GetWord::ShortNumberNoDot(held) + "/" + most;
+  }));
 }
 
 TabRow& RaceTabs(Object& tabs) {
