@@ -160,6 +160,10 @@ TEST_F(RankingTest, BoardsOfSeasonsAreOpenToWhoeverCompetes) {
   RankingUIMgr->OnOpenUI("Tab_World_Boss");
   EXPECT_TRUE(RankingUIMgr.IsOpen());
   EXPECT_EQ(TextAt("RankingUI/Tab_World_Boss/Set_Name"), GetWord::Key("Lang_Main_Icon_UI_Event_World_Boss"));
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(25);
+  Run(1.5);
+  EXPECT_FALSE(IsShown("RankingUI/Tab_World_Boss"));
+  EXPECT_TRUE(IsShown("RankingUI/Tab_Pvp_Duel"));
 }
 
 }  // namespace

@@ -175,6 +175,9 @@ void RankingUIManager::OnTabChange() {
 }
 
 void RankingUIManager::OnLook() {
+  const LeaderboardEnum shown = GetBoard();
+  ShowTabs();
+  if (GetBoard() != shown) OnTabChange();
   ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
   const bool isDue = RankingCheckSystem::IsNeedReload(GetBoard()) && Time.Real >= nextTry;
   if (isDue && !refreshing.IsRunning()) refreshing = Refresh().TieTo(GetObject());

@@ -33,7 +33,7 @@ class RankingUIManager : public UIBase {
   TabRow& GetTabs() const;
   LeaderboardEnum GetBoard() const;
   void OnTabChange();
-  void OnLook();  // each second: a new day brings a gift, and ten minutes new numbers
+  void OnLook();  // each second: a new day brings a gift or a season, and ten minutes new numbers
   void OnGoContent();
   void OnClaimDailyReward();
   Routine Refresh();  // ends when the board that was chosen last is shown
