@@ -124,6 +124,10 @@ bool EventBingoCheckSystem::IsPossiblePlay() {
          ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 
+bool EventBingoCheckSystem::IsPossibleFetch() {
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Bingo) && !IsBoardFull() && Data().SelectionVoucherCount > 0;
+}
+
 EventBingoDrawResult EventBingoRecordSystem::OnTryPlayOnce() {
   if (!BingoSeason.Bind()) {
     Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");

@@ -23,6 +23,7 @@ struct EventBingoCheckSystem {
   static int GetCurrentLineCount();
   static bool IsMaxBoardLevelReached();  // no board follows this one
   static bool IsPossiblePlay();  // it runs, a sheep is awake, and a draw can be paid
+  static bool IsPossibleFetch();  // it runs, a sheep is awake, and the dog is full
 };
 
 struct EventBingoDrawResult {

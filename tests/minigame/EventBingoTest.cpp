@@ -76,7 +76,9 @@ TEST_F(EventBingoTest, TheDogFetchesOnlyWhoIsAwake) {
   Data().SelectionVoucherCount = 1;
   for (const int index : {-1, 3, 25}) EXPECT_FALSE(Record::OnTryUsePitySelect(index)) << index;
   EXPECT_EQ(Data().SelectionVoucherCount, 1);
+  EXPECT_TRUE(Check::IsPossibleFetch());
   EXPECT_TRUE(Record::OnTryUsePitySelect(4));
+  EXPECT_FALSE(Check::IsPossibleFetch());
   EXPECT_FALSE(Record::OnTryUsePitySelect(5));
   EXPECT_EQ(Data().MarkedNumberList, (std::vector{3, 4}));
 }

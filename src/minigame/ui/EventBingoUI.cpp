@@ -109,7 +109,7 @@ void EventBingoUIManager::FillBlocks() {
 }
 
 bool EventBingoUIManager::IsDue() {
-  return Check::IsPossiblePlay() || Claim::IsPossibleEvenOne(BingoLines);
+  return Check::IsPossiblePlay() || Check::IsPossibleFetch() || Claim::IsPossibleEvenOne(BingoLines);
 }
 
 void EventBingoUIManager::OnRefreshUI() {
