@@ -99,14 +99,18 @@ bool Claim::Run(const ClaimTrack& track, std::string_view stepKey, size_t column
          Tell(track, receipt, GainToast::Lines);
 }
 
-// Whoever has watched it is paid, whatever became of the step meanwhile; but only once.
+// Whoever has watched it is paid, whatever became of the step meanwhile; but only once. In a week that has begun since then it
+// isn't claimed yet.
 void Claim::RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then) {
   const ClaimStep step = StepOf(track, stepKey);
   const ClaimState state = StateOf(track, step, column);
   if (state != ClaimState::ForFilm && state != ClaimState::Possible) return;
-  const auto pay = [track, step, column, then] {
+  const auto pay = [track = track, step, column, then]() mutable {
+    ClaimMarks& marks = track.Columns[column].Marks;
+    if (marks.Has(step.Key)) return;
+    if (StepOf(track, step.Key).Count < step.Goal) marks.Add = [](std::string_view) {};
     Receipt receipt;
-    if (track.Columns[column].Marks.Has(step.Key) || !Pay(track, {{step, column}}, receipt)) return;
+    if (!Pay(track, {{step, column}}, receipt)) return;
     Tell(track, receipt, GainToast::Lines);
     then();
   };

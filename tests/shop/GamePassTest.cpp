@@ -6,6 +6,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
+#include "services/local/LocalServices.h"
 #include "shop/GamePass.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ui/GamePassUI.h"
@@ -57,9 +58,16 @@ TEST_F(GamePassTest, CountsOfAWeekBeginAnewOnMondayAlsoWhileTheyAreLookedAt) {
   }
   EXPECT_EQ(Due(Monsters), 1);  // films are watched one by one
   EXPECT_EQ(GetData::PlayerPurchaseData().GamePassClaimList.size(), 2);
+  std::function<void(bool isWatched)> endFilm;
+  Online().PlayFilm = [&endFilm](std::string_view, auto end) { endFilm = std::move(end); };
+  GamePassRecordSystem::OnClaim(Monsters, Monsters + "_01", PaidColumn, {});
   GetDataRealTime.ServerDateTime = DateTime::Of(2027, 1, 11);
   Run(1.5);
   EXPECT_EQ(Due(Monsters), 0);
+  const int64_t before = Diamonds();
+  endFilm(true);
+  Run(1);
+  EXPECT_GT(Diamonds(), before);
   EXPECT_EQ(GetData::PlayerPurchaseData().GamePassClaimList.size(), 1);
   EXPECT_EQ(GetData::PlayerPurchaseData().WeeklyGamePassNextResetDate, 20270118);
 }
