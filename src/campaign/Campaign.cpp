@@ -213,7 +213,8 @@ std::string CampaignCheckSystem::GetStopAhead() {
 
 bool CampaignCheckSystem::CanGoOn() {
   const std::string next = GetStopAhead();
-  if (next.empty() || IsFirstVisit()) return !next.empty() && Info::GetLock().IsOpen();
+  if (next.empty() || !Info::GetCampaignInfo(next).Is_Use) return false;
+  if (IsFirstVisit()) return Info::GetLock().IsOpen();
   const bool isFree = Info::GetCampaignInfo(next).Play_Need_Point_Amount == 0;
   return Info::GetLock(next).IsOpen() && (isFree || Record::GetPlays(next).IsReady());
 }

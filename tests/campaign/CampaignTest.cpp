@@ -12,6 +12,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/CampaignSTO.h"
+#include "data/tables/EditTable.h"
 #include "engine/ui/ScreenInput.h"
 #include "item/ItemInventory.h"
 #include "stage/StageManager.h"
@@ -236,6 +237,10 @@ TEST_F(CampaignTest, TheOpenMapKeepsUpWithWhatChanges) {
     Run(0.5);
     EXPECT_EQ(TextAt("CampaignMapUI/Button_W_Info_Play/Set_Price"), std::to_string(points) + "/1");
   }
+  EXPECT_TRUE(Check::CanGoOn());
+  EditTable<CampaignSTO> campaign;
+  campaign->CampaignInfoDic.at(Hollow).Is_Use = false;
+  EXPECT_FALSE(Check::CanGoOn());
 }
 
 TEST_F(CampaignTest, OnABattleFieldTheBeatenLeaveSomethingNowAndThen) {
