@@ -77,6 +77,10 @@ bool GeneralBossCheckSystem::IsMonthlyRewardClaimable() {
          Record().GeneralBossMonthlyRewardClaimedYearMonthInt != month && !Info().Monthly_Reward_Pack_Key.empty();
 }
 
+double GeneralBossRecordSystem::GetScore() {
+  return Period::Month.IsNow(Record().GeneralBossDealInsertDateInt) ? Record().MyBestRecord.Get() : -1;
+}
+
 double GeneralBossRecordSystem::GetNextGoalDamage() {
   return Formula::GetCalculateGoalDamage(Record().LastClearStepLevel + 1);
 }

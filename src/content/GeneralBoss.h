@@ -22,6 +22,7 @@ struct GeneralBossCheckSystem {
 };
 
 struct GeneralBossRecordSystem {
+  static double GetScore();  // for the board, which begins anew each month; below 0: it stands on the last one
   static double GetNextGoalDamage();
   static void OnBattleEnd(double damage);
   static void OnMonthlyReset();  // does nothing twice in a month

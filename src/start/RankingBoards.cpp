@@ -46,11 +46,7 @@ const RankingBoard Boards[] = {
      .IsPauseOver = &PowerCache::IsPowerRankingCooldownPassed,
      .OnSent = [](int value) { PowerCache::UpdateAfterSave(GetDataRealTime.ServerDateTime, value); }},
     {.Type = LeaderboardEnum::GeneralBoss,
-     .GetScore =
-         [] {
-           GeneralBossRecordSystem::OnMonthlyReset();  // the board has begun anew already
-           return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord);
-         },
+     .GetScore = &GeneralBossRecordSystem::GetScore,
      .IsLarge = true,
      .BeginsAnew = true},
     {.Type = LeaderboardEnum::WorldBoss,
