@@ -70,7 +70,7 @@ TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
     services->Data.Run("DELETE FROM document", {});
     services->Faults = {fault};
     ASSERT_TRUE(Load(20));
-    Run(80);
+    Play(80);
     EXPECT_EQ(Notice(), "");
     EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);
     const int sent = Uploads();
@@ -118,6 +118,39 @@ TEST_F(UserDuplicateTest, WhoSleptOrHadNoNetworkSendsNothingBeforeItGetsAnAnswer
     services->Faults.clear();
     Run(15);
     EXPECT_EQ(Notice(), elsewhere);
+  }
+}
+
+// The account's document can be read and not written, for hours: the player gets on, and his copies get through.
+TEST_F(UserDuplicateTest, ADocumentThatTakesNoKeyHoldsNothingUp) {
+  const auto playElsewhere = [this](const std::string& key) {
+    services->Data.Run("INSERT OR REPLACE INTO document(collection, id, json) VALUES('UserLogin', ?1, ?2)",
+                       {PlayfabId(), R"({"AuthKey": ")" + key + R"("})"});
+  };
+  for (const bool isNew : {true, false}) {
+    for (const bool slept : {true, false}) {
+      SCOPED_TRACE(testing::Message() << "new " << isNew << ", slept " << slept);
+      Start("phone");
+      services->Data.Run("DELETE FROM document", {});
+      if (!isNew) playElsewhere("laptop");
+      services->Faults = {{.Call = "SetDocument", .Use = 0, .Error = 1123}};
+      ASSERT_TRUE(Load(20));
+      Play(2);
+      if (slept) DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+      if (!slept) services->Faults.push_back({.Call = "UpdateUserData", .Error = 1123});
+      Play(30);
+      const int sent = Uploads();
+      Play(31);
+      EXPECT_GT(Uploads(), sent);
+      EXPECT_EQ(Notice(), "");
+
+      DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+      services->Faults.clear();
+      playElsewhere("tablet");
+      Run(15);
+      EXPECT_EQ(Notice(), elsewhere);
+      EXPECT_EQ(Login("AuthKey"), "tablet");  // which isn't thrown out
+    }
   }
 }
 

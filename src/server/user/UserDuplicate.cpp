@@ -79,14 +79,16 @@ bool UserDuplicateSystem::IsListening() const {
   return !hearing.IsRunning() || std::abs(silence) < LongestSilenceSeconds;
 }
 
-// Writes the key until it stands, and listens anew whenever that has failed.
+// Writes the key until it stands, and listens anew whenever that has failed. Who wakes up may find a newer one.
 Routine UserDuplicateSystem::Guard() {
   while (!GetDataRealTime.IsPauseSaveBlocked) {
     if (!isListening) {
-      listener = Services::Get().Documents.Listen(
-          Collection, playfabId, [this](const Answer<Document>& snapshot) { OnCheckDuplicateAuthKey(snapshot); });
+      listener = Services::Get().Documents.Listen(Collection, playfabId, [this](const Answer<Document>& snapshot) {
+        isListening = !snapshot.IsError();
+        if (isListening) OnCheckDuplicateAuthKey(snapshot);
+      });
     }
-    if (!isWritten) {
+    if (!isWritten && IsListening()) {
       const Call<Done> call = Services::Get().Documents.Set(Collection, playfabId, LoginDocument(playfabId));
       co_await call;
       if (call.Answer().IsFound()) isWritten = true;
@@ -97,16 +99,14 @@ Routine UserDuplicateSystem::Guard() {
 }
 
 void UserDuplicateSystem::OnCheckDuplicateAuthKey(const Answer<Document>& snapshot) {
-  isListening = !snapshot.IsError();
-  if (snapshot.IsError() || GetDataRealTime.IsPauseSaveBlocked || stopping.IsRunning()) return;
-  if (snapshot.IsAbsent()) {
-    if (isWritten) stopping = SetDuplicateUserToServerDown();
+  if (GetDataRealTime.IsPauseSaveBlocked || stopping.IsRunning()) return;
+  if (snapshot.IsAbsent() && isWritten) {
+    stopping = SetDuplicateUserToServerDown();
     return;
   }
   JsonValue fields;
-  if (const JsonResult result = FromJson(snapshot.Value.Json, fields); !result) {
-    return CustomLog::ErrorStop("Firebase listener callback error: " + result.Message());
-  }
+  const JsonResult result = FromJson(snapshot.IsAbsent() ? "{}" : snapshot.Value.Json, fields);
+  if (!result) return CustomLog::ErrorStop("Firebase listener callback error: " + result.Message());
   const std::string key = fields["AuthKey"].AsText();
   if (key == DataManager::GetInstance().UserAuthKey) {
     isWritten = true;
@@ -126,14 +126,22 @@ void UserDuplicateSystem::OnForceSave() {
   Services::Get().Documents.UpdateField(Collection, playfabId, "ForceSave", false);
 }
 
-Routine UserDuplicateSystem::OnAskIfPlayedElsewhere() {
-  if (!isWritten) co_return;
-  const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
-  const double end = Time.Real + LongestAskSeconds;
-  co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
-  if (!call.Answer().IsFound()) co_return;
-  heardUntil = DeviceClock::Get().UtcNow();
-  OnCheckDuplicateAuthKey(call.Answer());
+Routine UserDuplicateSystem::OnAskIfPlayedElsewhere(bool isAnswerNeeded) {
+  if (!hearing.IsRunning()) co_return;
+  while (true) {
+    const bool wasWritten = isWritten;
+    const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
+    const double end = Time.Real + LongestAskSeconds;
+    co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
+    const bool isAnswered = call.Answer().IsFound() || call.Answer().IsAbsent();
+    if (isAnswered && isWritten == wasWritten) {  // else the key may be that of before
+      heardUntil = DeviceClock::Get().UtcNow();
+      OnCheckDuplicateAuthKey(call.Answer());
+      co_return;
+    }
+    if (!isAnswerNeeded || GetDataRealTime.IsPauseSaveBlocked) co_return;
+    co_await RealSeconds(RetrySeconds);
+  }
 }
 
 Routine UserDuplicateSystem::SetDuplicateUserToAlert() {

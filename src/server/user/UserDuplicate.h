@@ -17,8 +17,8 @@ class UserDuplicateSystem {
   Routine OnTakeOver();
 
   // A device that slept, or had no network, may not have heard of it yet. What it sends then would take the place of what
-  // was played meanwhile, so uploads ask first.
-  Routine OnAskIfPlayedElsewhere();
+  // was played meanwhile, so uploads ask first. It ends without an answer after a while, unless one is needed.
+  Routine OnAskIfPlayedElsewhere(bool isAnswerNeeded = false);
 
   // They are only sent while this holds. A game whose device has just woken up, lies in the background or had no network
   // doesn't know who has played meanwhile, until it gets an answer.
@@ -37,7 +37,7 @@ class UserDuplicateSystem {
   Routine Stop(std::string reason);
 
   std::string playfabId;  // whose document it is
-  std::optional<std::string> earlierKey;  // that of the run before, until the own one stands
+  std::optional<std::string> earlierKey;  // that of the run before, until the own one stands; empty: there was none
   bool isWritten = false;
   bool isListening = false;
   DocumentListener listener;
