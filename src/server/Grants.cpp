@@ -27,7 +27,7 @@ GrantRecordData* FindRecord(const std::string& id) {
 // begun with an older copy, and gets what is still open.
 Routine ConfirmOnceSaved(std::string id, std::function<Call<Done>()> confirm, ServerSaveType why) {
   co_await SaveLoadManager::GetInstance().SaveOnServer(why);
-  co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere();
+  co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere(true);
   if (GetDataRealTime.IsPauseSaveBlocked) co_return;
   const Call<Done> call = confirm();
   co_await call;

@@ -186,17 +186,21 @@ TEST_F(PurchaseTest, NobodyPaysTwiceWhileTheFirstPaymentIsOnItsWay) {
 
 // A second device began with the copy from before the purchase, and takes the account over while the first one is saving.
 TEST_F(PurchaseTest, WhatAnotherDeviceDoesNotKnowStaysOpenForIt) {
-  Start();
-  Play();
-  const std::string me = GetData::UserInfo().PlayfabId;
-  const auto uploads = [&] { return std::ranges::count(Online().CallLog, "UpdateUserData PlayerData@1"); };
-  Buy(Pack);
-  ASSERT_TRUE(RunUntil([&] { return Mileage() == OfPack(); }));
-  ASSERT_TRUE(RunUntil([&, before = uploads()] { return uploads() > before; }));
-  Online().Documents.Set("UserLogin", me, R"({"AuthKey": "of the second"})");
-  Run(3);
-  EXPECT_TRUE(Online().Data.Text("SELECT id FROM given WHERE NOT confirmed", {}));
-  EXPECT_TRUE(Online().Data.Text("SELECT id FROM payment WHERE NOT finished", {}));
+  for (const bool isAnswered : {true, false}) {
+    SCOPED_TRACE(isAnswered);
+    Forget();
+    Online().Faults = {{.Call = "ListenDocument", .Use = 0, .IsLost = true}};
+    Play();
+    const auto uploads = [&] { return std::ranges::count(Online().CallLog, "UpdateUserData PlayerData@1"); };
+    Buy(Pack);
+    ASSERT_TRUE(RunUntil([&] { return Mileage() == OfPack(); }));
+    ASSERT_TRUE(RunUntil([&, before = uploads()] { return uploads() > before; }));
+    if (!isAnswered) Online().Faults.push_back({.Call = "GetDocument", .Error = 1123});
+    Online().Documents.Set("UserLogin", GetData::UserInfo().PlayfabId, R"({"AuthKey": "of the second"})");
+    Run(15);
+    EXPECT_TRUE(Online().Data.Text("SELECT id FROM given WHERE NOT confirmed", {}));
+    EXPECT_TRUE(Online().Data.Text("SELECT id FROM payment WHERE NOT finished", {}));
+  }
 }
 
 TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
