@@ -28,6 +28,7 @@ namespace {
 
 constexpr int WarningChangeCount = 1;
 constexpr int GreatestChangeCount = 10;
+constexpr double UsualMinutesToServers = 5;  // more than that, even when the game was killed
 
 Routine Refuse(std::string_view reasonKey) {
   return TellToQuit(GetWord::Key("Lang_Default_Notice"), GetWord::Key(reasonKey), {},
@@ -63,6 +64,13 @@ Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
 template <class T>
 bool IsServerCopyTaken(const SavedCopy<T>& device, const SavedCopy<T>& server) {
   return server.Record && (!device.Record || IsServerFirst(*device.Record, *server.Record));
+}
+
+// The player got on without the servers.
+bool HasUnsentPlay(const SavedCopy<PlayerData>& device) {
+  if (!device.Record) return false;
+  const DateTime played = device.Record->PlayerTitleUseData.LastPlayDateTime;
+  return played > device.Record->ServerVersionLastDateTime.AddMinutes(UsualMinutesToServers);
 }
 
 // For the developers' log.
@@ -155,12 +163,13 @@ Routine CompareServerClientPlayerDataSystem::AskIfPlayedElsewhere(const SavedCop
   if (device.State == CopyState::Unusable) {
     co_await AskForServerCopy(server.Record->ServerVersionLastDateTime);
   } else {
-    co_await ChangeDevice(deviceVersion, *server.Record);
+    co_await ChangeDevice(deviceVersion, HasUnsentPlay(device), *server.Record);
   }
 }
 
 // The player goes on where another device has stopped.
-Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, const PlayerData& server) {
+Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, bool isLostHere,
+                                                          const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
   if (Check::IsPastLocalTimeByDeviceChangeDateTime()) co_await Refuse("Lang_User_Login_System_Error");
@@ -172,7 +181,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, con
       !Check::IsPassedOneHourFromPrevChange()) {
     co_await Refuse("Lang_User_Data_Compare_Wait_Hour");
   }
-  co_await AskForServerCopy(server.ServerVersionLastDateTime);
+  co_await AskForServerCopy(server.ServerVersionLastDateTime, isLostHere);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();
   ServerEventLogSystem::OnDeviceChangeLog(deviceVersion, server.Version, true, GetDeviceId());
 }

@@ -35,7 +35,7 @@ class CompareServerClientPlayerDataSystem {
  private:
   static Routine AskIfPlayedElsewhere(const SavedCopy<PlayerData>& device, const SavedCopy<PlayerData>& server,
                                       bool& isAsked);  // once
-  static Routine ChangeDevice(int deviceVersion, const PlayerData& server);
+  static Routine ChangeDevice(int deviceVersion, bool isLostHere, const PlayerData& server);
 };
 
 // Makes one of the copies the game that is played.

@@ -266,7 +266,8 @@ TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
     int Minutes;  // by which the servers got theirs later
     bool IsOwn;
     int Taken;
-  } cases[] = {{5, false, server}, {-1, false, device}, {0, false, device}, {5, true, device}};
+    int MinutesWithoutServers = 1;  // that were played here last
+  } cases[] = {{5, false, server}, {-1, false, device}, {0, false, device}, {5, true, device}, {90, false, server, 60}};
   for (const auto& test : cases) {
     SCOPED_TRACE(testing::Message() << test.Minutes << (test.IsOwn ? ", own" : ""));
     End();
@@ -276,6 +277,7 @@ TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
     player.PlayfabId = PlayfabId();
     player.Version = 1000;
     player.ServerVersionLastDateTime = now;
+    player.PlayerTitleUseData.LastPlayDateTime = now.AddMinutes(test.MinutesWithoutServers);
     player.PlayerTitleUseData.TotalExp = device;
     save->SaveFiles->Save("PlayerData@1", ToJson(player));
     player.Version = 990;
@@ -286,6 +288,11 @@ TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
     ASSERT_TRUE(Load());
     EXPECT_EQ(GetData::PlayerTitleData().TotalExp, test.Taken);
     EXPECT_EQ(questions, test.Taken == server ? 1 : 0);
+    if (test.Taken != server) continue;
+    const bool isMuchLost = test.MinutesWithoutServers > 1;
+    const std::string text = "Lang_Server_Player_Data_Load_System_Down_Pop_Desc";
+    EXPECT_EQ(asked,
+              GetWord::Key(text + (isMuchLost ? "_Lost" : ""), {player.ServerVersionLastDateTime.ToLocal().Format()}));
   }
 }
 

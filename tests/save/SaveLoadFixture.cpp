@@ -65,6 +65,7 @@ void SaveLoadFixture::WaitFor(const bool& isDone, double& seconds) {
     Run(0.1);
     if (popup.IsOpen && !popup.ButtonUIDic.at("Accept_Button")->Click.IsEmpty()) {
       ++questions;
+      asked = popup.TextUIDic.at("Set_Description")->GetText();
       popup.ButtonUIDic.at("Accept_Button")->Click.Run();
     }
   }

@@ -61,6 +61,7 @@ class SaveLoadFixture : public testing::Test {
   SaveLoadManager* save = nullptr;
   DataManager* data = nullptr;
   int questions = 0;  // asked while loading
+  std::string asked;  // the last one
 };
 
 }  // namespace Tovalen

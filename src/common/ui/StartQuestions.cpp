@@ -50,9 +50,10 @@ Routine AskToConnectAgain() {
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
 }
 
-Routine AskForServerCopy(DateTime savedAt) {
+Routine AskForServerCopy(DateTime savedAt, bool isLostHere) {
   const std::string key = "Lang_Server_Player_Data_Load_System_Down_Pop_";
-  return Ask(GetWord::Key(key + "Title"), GetWord::Key(key + "Desc", {savedAt.ToLocal().Format()}),
+  const std::string text = key + (isLostHere ? "Desc_Lost" : "Desc");
+  return Ask(GetWord::Key(key + "Title"), GetWord::Key(text, {savedAt.ToLocal().Format()}),
              GetWord::Key(key + "Accept"), GetWord::Key(key + "Reject"));
 }
 

@@ -11,7 +11,8 @@ namespace Tovalen {
 
 Routine AskToTryAgain();  // the servers can't be reached, or the device is full
 Routine AskToConnectAgain();  // the connection was lost during play
-Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
+// To go on from the servers' copy, which is newer. What this device did last may never have reached them.
+Routine AskForServerCopy(DateTime savedAt, bool isLostHere = false);
 Routine AskToDownload(double megabytes);  // so much before play
 Routine AskToDownloadAgain(std::string text, std::string quit);  // it broke off
 Routine AskToOpenOwnGame();  // although another player's is on the device
