@@ -235,15 +235,16 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
   }
 }
 
-// Whichever copy looked newer before, and though its first word to the other one is refused.
+// Whichever copy looked newer before, and though its first word to the other one is refused or gets lost.
 TEST_F(LoadTest, WhatAnotherDeviceBuysUntilItIsStoppedIsThere) {
-  for (const int onDevice : {0, 12, 13}) {
-    SCOPED_TRACE(onDevice);
+  const Fault refused{.Call = "SetDocument", .Error = 1123}, lost{.Call = "SetDocument", .IsLost = true};
+  for (const auto& [onDevice, fault] : {std::pair{0, refused}, {12, refused}, {13, refused}, {13, lost}}) {
+    SCOPED_TRACE(testing::Message() << onDevice << (fault.IsLost ? ", lost" : ""));
     Start("tablet");
     if (onDevice > 0) save->SaveFiles->Save("PlayerData@1", Copy(onDevice, 0));
     int bought = 12;
     PutOnServer(Compression::Compress(Copy(bought, bought)));
-    services->Faults = {{.Call = "SetDocument", .Error = 1123}};
+    services->Faults = {fault};
     CompareServerClientPlayerDataSystem::OnCampareData();
     const auto isStopped = [&] {
       return std::ranges::count(services->CallLog, "SetDocument UserLogin/" + PlayfabId()) == 2;

@@ -134,7 +134,7 @@ TEST_F(UserDuplicateTest, ADocumentThatTakesNoKeyHoldsNothingUp) {
       services->Data.Run("DELETE FROM document", {});
       if (!isNew) playElsewhere("laptop");
       services->Faults = {{.Call = "SetDocument", .Use = 0, .Error = 1123}};
-      ASSERT_TRUE(Load(20));
+      ASSERT_TRUE(Load(30));
       Play(2);
       if (slept) DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
       if (!slept) services->Faults.push_back({.Call = "UpdateUserData", .Error = 1123});

@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::string_view Collection = "UserLogin";
 constexpr double RetrySeconds = 10;
-constexpr double LongestAskSeconds = 5;  // a save needn't wait for what nobody answers
+constexpr double LongestAskSeconds = 5;  // nobody waits longer for what gets no answer
 constexpr double LongestSilenceSeconds = 5;
 constexpr int KeyLetters = 10;
 
@@ -36,6 +36,12 @@ std::string LoginDocument(const std::string& playfabId) {
   fields.GetOrAdd("Language") = std::string(NameOf(GetDataRealTime.LanguageUse));
   fields.GetOrAdd("LoginTime") = DeviceClock::Get().UtcNow().Format();
   return ToJson(fields);
+}
+
+template <class T>
+Routine InTime(Call<T> call) {
+  const double end = Time.Real + LongestAskSeconds;
+  co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
 }
 
 }  // namespace
@@ -60,7 +66,7 @@ Routine UserDuplicateSystem::OnTakeOver() {
   DataManager::GetInstance().UserAuthKey = GetUserAuthKey();
   guard = Guard();
   hearing = KeepListening();
-  const double end = Time.Real + RetrySeconds + LongestAskSeconds;  // long enough for a second try
+  const double end = Time.Real + RetrySeconds + 2 * LongestAskSeconds;  // long enough for a second try
   co_await Until([this, end] { return isWritten || Time.Real > end; });
 }
 
@@ -90,7 +96,7 @@ Routine UserDuplicateSystem::Guard() {
     }
     if (!isWritten && IsListening()) {
       const Call<Done> call = Services::Get().Documents.Set(Collection, playfabId, LoginDocument(playfabId));
-      co_await call;
+      co_await InTime(call);
       if (call.Answer().IsFound()) isWritten = true;
       if (call.Answer().IsError()) CustomLog::DevelopWarning("Firebase SetAsync failed: " + call.Answer().Error.Report);
     }
@@ -131,8 +137,7 @@ Routine UserDuplicateSystem::OnAskIfPlayedElsewhere(bool isAnswerNeeded) {
   while (true) {
     const bool wasWritten = isWritten;
     const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
-    const double end = Time.Real + LongestAskSeconds;
-    co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
+    co_await InTime(call);
     const bool isAnswered = call.Answer().IsFound() || call.Answer().IsAbsent();
     if (isAnswered && isWritten == wasWritten) {  // else the key may be that of before
       heardUntil = DeviceClock::Get().UtcNow();
