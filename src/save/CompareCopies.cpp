@@ -172,7 +172,10 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, boo
                                                           const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
-  if (Check::IsPastLocalTimeByDeviceChangeDateTime()) co_await Refuse("Lang_User_Login_System_Error");
+  if (Check::IsPastLocalTimeByDeviceChangeDateTime()) {
+    co_await ServerFirestoreTotalUserInfoSaveSystem::OnSave();  // the next start finds the right time
+    co_await Refuse("Lang_User_Login_System_Error");
+  }
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
   const int changesToday = DataManager::GetInstance().TotalUserInfoUseData->DeviceChangeDailyCount;
   if (Check::IsSameDevice()) ServerEventLogSystem::OnDeviceChangeOverLog(changesToday);

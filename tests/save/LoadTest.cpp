@@ -491,6 +491,9 @@ TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
       " WHERE collection = 'TotalPlayerInfo'",
       {});
   EXPECT_FALSE(change("tablet"));  // a change that is still to come
+  now = now.AddMinutes(21);
+  Start("tablet");
+  EXPECT_TRUE(Load());  // by a clock that was wrong: nobody waits until that day
 }
 
 TEST_F(LoadTest, TellsOfALargeFileOnce) {
