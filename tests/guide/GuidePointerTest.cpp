@@ -5,6 +5,7 @@
 #include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/GuidedUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
@@ -183,6 +184,15 @@ TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {
   TapOn(Menu);
   Run(0.5);
   EXPECT_TRUE(IsShown("MenuUI"));
+}
+
+TEST_F(GuidePointerTest, ItsLightVanishesBehindTheWall) {
+  const auto brightness = [] { return UIRect::Of(*FindOnScreen("GuidePointerUI/Get_Light"))->Alpha; };
+  BlackWallUIMgr->OnOpenPlainFade(0, 1, 0);
+  Run(0.5);
+  EXPECT_EQ(brightness(), 0);
+  Run(1);
+  EXPECT_EQ(brightness(), 1);
 }
 
 TEST_F(GuidePointerTest, LeavesTheWheelAloneWhileItTurns) {

@@ -1,5 +1,6 @@
 #include "guide/ui/GuidePointerUI.h"
 
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhenFree.h"
@@ -128,6 +129,8 @@ void GuidePointerUIManager::OnPressed(int step) {
 void GuidePointerUIManager::OnFrame() {
   const bool isWatching = UIManager::GetInstance().Show.IsRunning();  // who does isn't lost
   if (isWatching || !ScreenInput::Get().BegunTouches().empty()) touchedAt = Time.Real;
+  // What it shows vanishes behind the wall, above which it lies itself.
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Light))->Alpha = 1 - UIRect::Of(BlackWallUIMgr->GetObject())->Alpha;
 }
 
 }  // namespace Tovalen
