@@ -143,7 +143,7 @@ void ExchangeUIManager::ShowTabs() {
          .Dot = std::ranges::find(Dots, category.Category_Type, [](const auto& dot) { return dot.first; })->second});
   }
   GetTabs().Show(std::move(tabs));
-  ObjectOf(GetObjectEnum::Get_Tabs).SetActive(categories.size() > 1);
+  ObjectOf(GetObjectEnum::Get_Tabs).Parent()->SetActive(categories.size() > 1);
   ShowCategory();
 }
 
