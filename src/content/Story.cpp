@@ -42,7 +42,7 @@ PartnerEntity& PlacePartner(std::string_view partnerKey) {
   return partner;
 }
 
-// The view goes to the partner, the hero steps up, and the lines follow each other by themselves.
+// The view goes to the partner and the hero, who steps up, and the lines follow each other by themselves.
 Routine Talk(std::string episodeKey) {
   const StoryEpisodeInfo& episode = Episodes().at(episodeKey);
   constexpr float apart = 2.6f, nearView = 4;
@@ -54,6 +54,7 @@ Routine Talk(std::string episodeKey) {
   const bool isLeft = hero.ObjectEnt->Position().X < place.X;
 
   camera.OnStoryDialogueSetTargetToPartner(&partner.GetObject());
+  camera.OnCutsceneRestoreCameraTarget();  // else the edge of the canvas cuts the hero
   camera.OnCutsceneZoom(nearView, 0.5);
   hero.GetObject().SetPosition(place + Vec2{isLeft ? -apart : apart, 0});
   PlayerBehaviorAnimationSystem::OnIdleForce(hero);
