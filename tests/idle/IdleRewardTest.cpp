@@ -5,6 +5,8 @@
 #include "engine/loop/DeviceClock.h"
 #include "engine/scene/Scenes.h"
 #include "item/ItemInventory.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
 
 namespace Tovalen {
 namespace {
@@ -34,14 +36,27 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   TapOn("AbilityInventoryUI/Button_Close");
   Run(1);
   EXPECT_FALSE(AlarmManager::IsOn(NewIconObjectEnum::GlobalMenu_Ability));  // the player has seen it
+  const auto restFor = [this](double hours) {
+    Scenes::Get().TellPause(true);
+    DeviceClock::Get().Shift(TimeSpan::FromHours(hours));
+    Scenes::Get().TellPause(false);
+    Run(0.5);
+  };
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
-  Scenes::Get().TellPause(true);
-  DeviceClock::Get().Shift(TimeSpan::FromHours(1));
-  Scenes::Get().TellPause(false);
-  Run(0.5);
+  restFor(1);
   EXPECT_NEAR(static_cast<double>(ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before), ofAnHour, 1000);
 
   EXPECT_TRUE(AlarmManager::IsOn(NewIconObjectEnum::GlobalMenu_Ability));  // there is more to spend now
+
+  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 2));
+  TapOn("IdleRewardUI/Button_Close");
+  Run(1);
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
+  Run(5);
+  TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");
+  Run(1);
+  restFor(1);
+  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 2)) << "whatever was left open";
 
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   const int64_t ofADay = comeBackAfter(24);

@@ -1,15 +1,19 @@
 #include "idle/ui/IdleRewardUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/sound/PlaySound.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/WhenFree.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/ui/Widgets.h"
 #include "shell/GoodsUI.h"
+#include "shell/PowerSaveModeUI.h"
 
 namespace Tovalen {
 
@@ -21,6 +25,13 @@ LiveText HoursAndMinutes(int minutes) {
   if (minutes < 60) return GetWord::Key("Lang_Default_Date_Time_N_Min", {minutes});
   if (minutes % 60 == 0) return GetWord::Key("Lang_Default_Date_Time_N_H", {minutes / 60});
   return GetWord::Key("Lang_Idle_Reward_Time", {minutes / 60, minutes % 60});
+}
+
+// Whoever comes back does nothing yet, so a window that was left open, or a boss, is no reason to wait.
+bool IsSeenNow() {
+  const StageEnum stage = GetDataRealTime.PlayStageType;
+  return GetDataRealTime.IsPlaySceneLoadDone && (stage == StageEnum::MainWorld || stage == StageEnum::MainBoss) &&
+         !BlackWallUIMgr.IsOpen() && !PowerSaveModeUIMgr.IsOpen();
 }
 
 // What the experience has made of the hero; blank when it stayed what it was.
@@ -47,7 +58,14 @@ void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
   if (minutes == 0) levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
   minutes += forMinutes;
   for (const ItemInventoryStruct& item : reward) items.Add(item.ItemKey, item.Amount);
-  WhenFree::Open({this, &IdleRewardUIManager::OnWelcome});
+  welcoming = WelcomeSoon();
+}
+
+Routine IdleRewardUIManager::WelcomeSoon() {
+  constexpr double untilLevelsRose = 1.2;
+  co_await RealSeconds(untilLevelsRose);
+  const Action welcome{this, &IdleRewardUIManager::OnWelcome};
+  !IsOpen && IsSeenNow() ? welcome() : WhenFree::Open(welcome);
 }
 
 void IdleRewardUIManager::OnWelcome() {

@@ -1,6 +1,7 @@
 // Welcomes a player who was away, with all that the hero earned meanwhile.
 #pragma once
 
+#include "engine/loop/Routine.h"
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
@@ -10,9 +11,10 @@ class IdleRewardUIManager : public ItemGridToast {
   IdleRewardUIManager();
 
   void OnInit();
-  void OnPaid(const ItemAmounts& reward, int forMinutes);  // the player reads it when he is free
+  void OnPaid(const ItemAmounts& reward, int forMinutes);  // shown at once to whoever comes back
 
  private:
+  Routine WelcomeSoon();
   void OnWelcome();
   void FillTime();
   void FillLevel();
@@ -24,6 +26,7 @@ class IdleRewardUIManager : public ItemGridToast {
   int levelBefore = 0;
 
   int shownLevelBefore = 0;
+  Routine welcoming;
 };
 
 extern Screen<IdleRewardUIManager> IdleRewardUIMgr;
