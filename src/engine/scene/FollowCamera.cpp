@@ -7,6 +7,7 @@ namespace Tovalen {
 namespace {
 constexpr double FollowRate = 5;  // of the way left, a second: nearly all of it is done after one
 constexpr float SpringRate = 8;  // it starts and ends softly, and is there after a second, too
+constexpr float Near = 2;  // beyond it follows faster, up to twice as fast: who dashes stays in view
 constexpr Vec2 RestWay{0.7f, 0.5f};  // that its targets may go while it rests
 constexpr float ScaleWhileCovered = 0.75f;
 constexpr float Pi = 3.14159265f;
@@ -66,10 +67,11 @@ void FollowCamera::Follow(Vec2 place) {
 
   // As a spring that is damped just so that it doesn't swing.
   const auto seconds = static_cast<float>(Time.Delta);
-  const float left = std::exp(-SpringRate * seconds);
-  const Vec2 pull = speed + away * SpringRate, now = speed;
+  const float rate = SpringRate * std::clamp(away.Length() / Near, 1.f, 2.f);
+  const float left = std::exp(-rate * seconds);
+  const Vec2 pull = speed + away * rate, now = speed;
   MoveInstantly(place + (away + pull * seconds) * left);
-  speed = (now - pull * (SpringRate * seconds)) * left;
+  speed = (now - pull * (rate * seconds)) * left;
 }
 
 void FollowCamera::OnFrame() {
