@@ -45,6 +45,7 @@ TEST_F(SceneTest, TellsMistakesWithFileAndLine) {
       {"disc 1,2 #fff", "town.txt:1: disc: needs a size"},
       {"disc 1,2 30", "town.txt:1: disc: needs a colour"},
       {"disc 1,2,3,4 30 #fff", "town.txt:1: disc: \"1,2,3,4\" makes no sense"},
+      {"box 1,2 3x4 5,6 7x8 #fff", "town.txt:1: box: \"7x8\" makes no sense"},
       {"disc 1,2 30 #ffx", "town.txt:1: disc: \"#ffx\" makes no sense"},
       {"disc 1,2 30 #fff hue=20", "town.txt:1: disc: \"hue=20\" makes no sense"},
       {"disc 1,2 30 #fff bob=a", "town.txt:1: disc: \"bob=a\" makes no sense"},

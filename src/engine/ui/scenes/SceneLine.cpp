@@ -249,7 +249,10 @@ std::optional<SceneForm> FormOf(std::string_view word) {
 bool SceneLine::Read(std::string_view word) {
   const unsigned form = Of({What});
   if (word.starts_with('#')) return (Colored & form) && ReadStop(word, Part.Outline.Colors.emplace_back());
-  if (IsNumeric(word)) return ReadSize(word, Part.Size);
+  if (IsNumeric(word)) {
+    const Vec2 before = Part.Size;  // one for all places of the line
+    return ReadSize(word, Part.Size) && (before == Vec2{} || before == Part.Size);
+  }
   if (const std::optional<bool> motion = ReadMotion(word, Part)) return *motion;
   const auto [name, value] = NameAndValue(word);
   const auto known = Words.find(name);
