@@ -13,6 +13,7 @@ namespace Tovalen {
 namespace {
 
 constexpr float firstHeight = 960;  // of a new window, where the screen has the room
+constexpr float firstShare = 2 / 3.f;  // of the screen's height at least: fine screens have small pixels
 constexpr int smallestHeight = 320;
 
 using Kind = WindowEvent::Kind;
@@ -72,7 +73,7 @@ Window::Window(const std::string& title, std::function<void()> whenLost) : title
 
   SDL_Rect room{0, 0, 1080, 1920};
   SDL_GetDisplayUsableBounds(0, &room);
-  const int height = static_cast<int>(std::min(firstHeight, room.h * 0.92f));
+  const int height = static_cast<int>(std::min(std::max(firstHeight, room.h * firstShare), room.h * 0.92f));
   const int width = static_cast<int>(std::lround(height * CanvasWidth / ShortestCanvas));
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -159,8 +160,11 @@ bool Window::SavePng(const std::string& path) {
 }
 
 void Window::ToggleFullScreen() {
-  const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  const uint32_t flags = SDL_GetWindowFlags(window);
+  const bool isFull = flags & SDL_WINDOW_FULLSCREEN_DESKTOP;
   SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+  if (!isFull) wasMaximized = flags & SDL_WINDOW_MAXIMIZED;
+  if (isFull && wasMaximized) SDL_MaximizeWindow(window);
 }
 
 std::vector<WindowEvent> Window::TakeEvents() {

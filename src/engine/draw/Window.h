@@ -74,6 +74,7 @@ class Window {
   std::unique_ptr<XDisplay> display;
   std::vector<std::optional<int64_t>> fingers;  // the system's own numbers of those that are down
   bool isHidden = false;
+  bool wasMaximized = false;  // before it filled the screen
   bool isDamaged = true;  // the system lost what was shown
 };
 
