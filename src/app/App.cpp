@@ -160,6 +160,7 @@ void App::TakeWindowEvents() {
     if (event.What == Kind::PointerUp) input.PointerUp(event.At, event.Finger);
     if (event.What == Kind::Wheel) input.Wheel(event.At, event.Lines);
     if (event.What == Kind::Text) input.TypeText(event.Text);
+    if (event.What == Kind::Draft) input.SetDraft(event.Text);
     if (event.What == Kind::KeyDown && event.Text == "Backspace") input.EraseTyped();
     if (event.What == Kind::KeyDown && event.Text == "Return") input.SubmitTyped();
     if (event.What == Kind::KeyDown && isBack) input.SetBackHeld(true);
@@ -171,6 +172,7 @@ void App::TakeWindowEvents() {
     if (event.What == Kind::Shown) Return();
     if (event.What == Kind::Quit) Close();
   }
+  window->SetTyping(InputField::Focused());
 }
 
 void App::Pass(double seconds) {

@@ -53,6 +53,14 @@ void CopyPixels(const Bitmap& pixels, const std::vector<SDL_Rect>& changes, SDL_
   SDL_FreeSurface(drawn);
 }
 
+// The first line of what was copied anywhere: no field has more.
+std::string Pasted() {
+  char* copied = SDL_GetClipboardText();
+  const std::string text = copied ? copied : "";
+  SDL_free(copied);
+  return text.substr(0, text.find_first_of("\r\n"));
+}
+
 }  // namespace
 
 bool Window::HasDisplay() {
@@ -89,7 +97,7 @@ Window::Window(const std::string& title, std::function<void()> whenLost) : title
   MakeFrame();
   painter->UseWorkshop();
   display = std::make_unique<XDisplay>(window, std::move(whenLost));
-  SDL_StartTextInput();
+  SDL_StopTextInput();
 }
 
 Window::~Window() {
@@ -159,6 +167,14 @@ bool Window::SavePng(const std::string& path) {
   return painter->SavePng(path);
 }
 
+void Window::SetTyping(bool isTyping) {
+  if (isTyping == bool(SDL_IsTextInputActive())) return;
+  if (!isTyping) return SDL_StopTextInput();
+  SDL_StartTextInput();
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);  // the end of what was written before
+}
+
 void Window::ToggleFullScreen() {
   const uint32_t flags = SDL_GetWindowFlags(window);
   const bool isFull = flags & SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -213,11 +229,19 @@ std::vector<WindowEvent> Window::TakeEvents() {
           if (isDown && !event.key.repeat) ToggleFullScreen();
           break;
         }
+        if (isDown && key == SDLK_v && event.key.keysym.mod & KMOD_CTRL) {
+          events.push_back({.What = Kind::Text, .Text = Pasted()});
+          break;
+        }
         events.push_back({.What = isDown ? Kind::KeyDown : Kind::KeyUp, .Text = SDL_GetKeyName(key)});
         break;
       }
       case SDL_TEXTINPUT:
         events.push_back({.What = Kind::Text, .Text = event.text.text});
+        break;
+      case SDL_TEXTEDITING:  // a long one comes in pieces
+        draft = (event.edit.start > 0 ? draft : "") + event.edit.text;
+        events.push_back({.What = Kind::Draft, .Text = draft});
         break;
       case SDL_WINDOWEVENT:
         HandleWindowEvent(event.window.event, events);

@@ -22,6 +22,7 @@ struct WindowEvent {
     KeyDown,
     KeyUp,
     Text,
+    Draft,
     FocusGained,
     FocusLost,
     Hidden,
@@ -32,7 +33,7 @@ struct WindowEvent {
   Vec2 At;  // of a pointer or the wheel, in canvas pixels
   int Finger = 0;  // 0 is the mouse
   float Lines = 0;  // of the wheel, positive: away from the player
-  std::string Text;  // what was typed, or the name of the key: "Escape", "Return", "Backspace"
+  std::string Text;  // what was typed or is being put together, or the name of the key: "Escape", "Return", "Backspace"
 };
 
 // The canvas takes its proportions, as far as it can, and stays centred in any size. F11 and Alt+Return switch the full screen.
@@ -48,6 +49,7 @@ class Window {
   Window& operator=(const Window&) = delete;
 
   std::vector<WindowEvent> TakeEvents();
+  void SetTyping(bool isTyping);  // input methods only get the keys while somebody writes
   void ToggleFullScreen();
   void CallPlayer(const std::string& why);  // in the list of windows, until somebody comes; an empty text ends it
   bool IsCovered() const;  // others lie over all of it: what is drawn now is never seen
@@ -76,6 +78,7 @@ class Window {
   bool isHidden = false;
   bool wasMaximized = false;  // before it filled the screen
   bool isDamaged = true;  // the system lost what was shown
+  std::string draft;  // what an input method puts together
 };
 
 }  // namespace Tovalen

@@ -20,6 +20,7 @@ class ScreenInput {
   void PointerUp(Vec2 at, int finger = 0);
   void Wheel(Vec2 at, float lines);  // positive: away from the player, which shows what is above
   void TypeText(std::string_view typed);
+  void SetDraft(std::string_view text) { draft = text; }  // what an input method still puts together of several keys
   void EraseTyped();
   void SubmitTyped();
   void SetBackHeld(bool held) {
@@ -31,6 +32,8 @@ class ScreenInput {
   void Clear();  // forgets all fingers: the window lost them, or the game ends
 
   // --- For the game ---
+  const std::string& Draft() const { return draft; }  // seen behind what is written
+  std::string TakeDraft() { return std::exchange(draft, {}); }
   bool TakeBackPress() { return std::exchange(wasBackPressed, false); }  // once for each press of the back key
   const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
 
@@ -67,6 +70,7 @@ class ScreenInput {
   Click last;
   std::vector<Finger> fingers;
   std::vector<Vec2> begun;
+  std::string draft;
   bool isBackHeld = false, wasBackPressed = false;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/AsWritten.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Styles.h"
 
 namespace Tovalen {
@@ -319,8 +320,11 @@ void InputField::Focus() {
   if (Interactable && GetObject().IsActiveInHierarchy()) focused = this;
 }
 
+// What was seen counts, also the syllable that was still being put together.
 void InputField::Leave() {
-  if (focused == this) focused = nullptr;
+  if (focused != this) return;
+  Type(ScreenInput::Get().TakeDraft());
+  focused = nullptr;
 }
 
 InputField* InputField::Focused() {
@@ -349,7 +353,8 @@ void InputField::Draw(Painter& painter, const Rect& rect) {
   TextStyle shown = style;
   if (text.empty() && !isFocused) shown.Tint = shown.Tint.WithAlpha(0.5f);
   const bool hasCaret = isFocused && std::fmod(Time.Real, 1) < 0.5;
-  const std::string written = text.empty() && !isFocused ? hint : AsWritten(text) + (hasCaret ? "|" : "");
+  const std::string typed = isFocused ? text + ScreenInput::Get().Draft() : text;
+  const std::string written = typed.empty() && !isFocused ? hint : AsWritten(typed) + (hasCaret ? "|" : "");
   const Rect room = WithoutPadding(rect, Place().Rules.Padding);
   if (MeasureText(written, shown, room.W).Height <= room.H) return painter.Text(written, room, shown);
   // Of a text that is too long the last whole lines are seen: there the player writes.

@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include <cstdlib>
 
 #include "engine/draw/Bitmap.h"
@@ -7,19 +9,34 @@
 namespace Tovalen {
 namespace {
 
-// The screen may have another size before the window hears of it: what was drawn for the old one must not reach it.
-TEST(WindowTest, ChangesItsSizeBetweenDrawingAndShowing) {
-  setenv("SDL_VIDEODRIVER", "dummy", 1);
-  {
-    Window window("Test", [] {});
-    const int before = window.Painter().Width();
-    window.Painter().Clear({});
-    window.ToggleFullScreen();
-    window.Show();
-    EXPECT_GT(window.Painter().Width(), before);
+class WindowTest : public testing::Test {
+ protected:
+  void SetUp() override { setenv("SDL_VIDEODRIVER", "dummy", 1); }
+  void TearDown() override {
+    unsetenv("SDL_VIDEODRIVER");
+    FitCanvas(1080, 1920);
   }
-  unsetenv("SDL_VIDEODRIVER");
-  FitCanvas(1080, 1920);
+};
+
+// The screen may have another size before the window hears of it: what was drawn for the old one must not reach it.
+TEST_F(WindowTest, ChangesItsSizeBetweenDrawingAndShowing) {
+  Window window("Test", [] {});
+  const int before = window.Painter().Width();
+  window.Painter().Clear({});
+  window.ToggleFullScreen();
+  window.Show();
+  EXPECT_GT(window.Painter().Width(), before);
+}
+
+TEST_F(WindowTest, WritesWhatWasCopiedElsewhere) {
+  Window window("Test", [] {});
+  SDL_SetClipboardText("Moon Bell\nof the village");
+  SDL_Event press{.type = SDL_KEYDOWN};
+  press.key.keysym = {.sym = SDLK_v, .mod = KMOD_LCTRL};
+  SDL_PushEvent(&press);
+  std::string written;
+  for (const WindowEvent& event : window.TakeEvents()) written += event.Text;
+  EXPECT_EQ(written, "Moon Bell");
 }
 
 }  // namespace

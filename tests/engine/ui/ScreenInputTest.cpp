@@ -245,7 +245,9 @@ TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
   EXPECT_EQ(field.GetText(), "Ab한글");
   input.EraseTyped();
   EXPECT_EQ(field.GetText(), "Ab한");
+  input.SetDraft("글");
   Tap(*screen.Find("A"));
+  EXPECT_EQ(field.GetText(), "Ab한글") << "the last syllable was lost";
   EXPECT_EQ(InputField::Focused(), nullptr);
   Tap(field.GetObject());
   screen.SetActive(false);
