@@ -185,8 +185,9 @@ void ChatUIManager::OnRefreshUI() {
 
 void ChatUIManager::OnChatPublishProcess() {
   InputField& input = *ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>();
+  input.Focus();  // who writes goes on writing
   const std::string typed = input.GetText();
-  if (GetWord::IsNullOrWhiteSpace(typed)) return input.Focus();
+  if (GetWord::IsNullOrWhiteSpace(typed)) return;
   const Action giveBack{this, [&input, typed] {
                           if (input.GetText().empty()) input.SetText(typed);
                         }};
