@@ -38,6 +38,7 @@ void NicknameChangeUIManager::OnOpenUI() {
   input.SetHint(GetWord::Key("Lang_Nickname_Change_UI_Alert_Empty"));
   input.SetText("");
   ShowPopup({this, &NicknameChangeUIManager::OnCloseUI});
+  input.Focus();
 }
 
 Routine NicknameChangeUIManager::AskNewPlayer() {
