@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "buff/Blessing.h"
 #include "common/GetDataRealTime.h"
+#include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/SkillRecords.h"
@@ -43,12 +44,16 @@ TEST_F(BlessingTest, StrengthensForItsTimeOnly) {
   EXPECT_TRUE(Check::IsForFree(Attack));
   EXPECT_TRUE(Start::OnStartBuff(Attack));
   EXPECT_FALSE(Start::OnStartBuff(Attack));
+  EXPECT_EQ(GetData::PlayerBuffData().BuffVipExp, 1);
   EXPECT_NEAR(Damage(), before * 1.2, 1);
   EXPECT_EQ(StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage, lasting);
 
   Pass(1799);
   EXPECT_TRUE(Check::IsUseBuff(Attack));
+  UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
+  strength.TakeRequest();
   Pass(2);
+  EXPECT_TRUE(strength.TakeRequest());
   EXPECT_FALSE(Check::IsUseBuff(Attack));
   EXPECT_EQ(Damage(), before);
   EXPECT_FALSE(Check::IsForFree(Attack));
@@ -71,6 +76,7 @@ TEST_F(BlessingTest, UsesRaiseLevels) {
     int Uses, Level, Now, Need;  // of the blessing: a level for each 10
     int VipLevel, VipNow, VipNeed;  // from 10, 30, 60 ... 2000 uses on
   };
+  const double before = Damage();
   for (const Case& c : {Case{0, 0, 0, 10, 0, 0, 10}, Case{10, 1, 0, 10, 1, 0, 20}, Case{29, 2, 9, 10, 1, 19, 20},
                         Case{30, 3, 0, 10, 2, 0, 30}, Case{2000, most, 0, 0, 10, 0, 0}}) {
     SCOPED_TRACE(c.Uses);
@@ -81,6 +87,7 @@ TEST_F(BlessingTest, UsesRaiseLevels) {
     const BlessingProgress now = BlessingProgress::Of(Attack), vip = BlessingProgress::OfVip();
     EXPECT_EQ(std::pair(now.Now, now.Need), std::pair(c.Now, c.Need));
     EXPECT_EQ(std::pair(vip.Now, vip.Need), std::pair(c.VipNow, c.VipNeed));
+    EXPECT_NEAR(Damage(), before * (1 + 0.02 * c.VipLevel), 1);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "data/records/ServerRecords.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
+#include "stat/StatBattlePower.h"
 
 namespace Tovalen {
 namespace {
@@ -78,11 +79,13 @@ TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
   UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
   const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
   GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp = 249;  // the fifth level begins at 250
+  const double power = StatBattlePowerSystem::GetNormalBattlePower();
   for (const size_t patch : {0, 1}) {
     strength.TakeRequest();
     Quilt::OnClaimTileReward(board[patch]);
     EXPECT_EQ(strength.TakeRequest(), patch == 0);
   }
+  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power);
 }
 
 TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {

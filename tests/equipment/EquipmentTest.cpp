@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/hub/UpdateManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -57,7 +58,10 @@ TEST_F(EquipmentTest, TheBestIsWorn) {
   Items::OnAddItemToInventory({{"Item_Ring_02", 1}, {"Item_Weapon_02", 1}});
   EditTable<EquipmentSTO> table;  // a good level beats the next piece
   table->WeaponDic.Find("Item_Weapon_01")->Upgrade_Max_Level = Row("Item_Weapon_01").Level = 100;
+  UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
+  strength.TakeRequest();
   EXPECT_TRUE(EquipmentEquipSystem::OnBatchEquip());
+  EXPECT_TRUE(strength.TakeRequest());
   EXPECT_EQ(Worn(Ring), "Item_Ring_02");
   EXPECT_EQ(Worn(Weapon), "Item_Weapon_01");
 }

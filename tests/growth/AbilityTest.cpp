@@ -39,7 +39,6 @@ TEST_F(AbilityTest, GoldMakesTheHeroStronger) {
   TapOn(list + "Button_Up_Per_10");
   TapOn(attack);
   EXPECT_EQ(Level("Ability_Gold_AttackStat"), 11);
-  Run(1.5);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), weak);
 
   GetData::PlayerTitleData().AbilityInventoryDic.at("Ability_Gold_AttackStat").Level =

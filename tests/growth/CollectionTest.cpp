@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/StageRecords.h"
@@ -32,12 +33,14 @@ TEST_F(CollectionTest, ASetRisesAsFarAsItsLowestThing) {
   Items::OnAddItemToInventory("Item_Weapon_20", 1);
   gear.at("Item_Weapon_20").Level = 3 * section - 1;
   const double power = StatBattlePowerSystem::GetNormalBattlePower();
+  UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
+  strength.TakeRequest();
   EXPECT_TRUE(CollectionSetUpgradeSystem::OnUpgrade(set));
+  EXPECT_TRUE(strength.TakeRequest());
   EXPECT_EQ(CollectionSetRecordSystem::GetCollectionSetItemLevel(set), 1);
   EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 2);  // the third of its levels needed two sections
   EXPECT_EQ(CollectionSetInfoSystem::GetNextTargetLevel(set), 3 * section);
   EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 0);
-  Run(1.5);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power);
 
   gear.at("Item_Weapon_19").Level = gear.at("Item_Weapon_20").Level = 10000;
@@ -55,7 +58,9 @@ TEST_F(CollectionTest, FindsBuyLevelsAtTheExactPrice) {
   EXPECT_EQ(Items::GetItemAmount(find), 0);
   EXPECT_EQ(StageCollectionUpgrade.GetLevel(first), 2);
   EXPECT_EQ(CollectionStageCheckSystem::GetFillAmount(2), 2.f / 2500);
+  const double power = StatBattlePowerSystem::GetNormalBattlePower();
   StageCollectionUpgrade.SetLevel(first, 500);
+  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power);
   EXPECT_EQ(Upgrade::Check(StageCollectionUpgrade, first), UpgradeState::AtMaximum);
 }
 

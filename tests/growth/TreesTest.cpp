@@ -33,7 +33,6 @@ TEST_F(TreesTest, AHerbRaisesATraitOnceItsClassIsReached) {
   EXPECT_FALSE(Upgrade::Run(HerbTraitUpgrade, trait));
   EXPECT_EQ(HerbTraitUpgrade.GetLevel(trait), 2);
   EXPECT_EQ(Items::GetItemAmount("Item_Herb"), 0);
-  Run(1.5);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power);
 }
 

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/GrowthRecords.h"
@@ -29,10 +30,12 @@ TEST_F(HonorTest, AReachedGoalIsClaimedOnceAndMakesStronger) {
 
   QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, goal, QeustAddType::Current);
   EXPECT_TRUE(HonorCheckSystem::HasAvailableHonor());
+  UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
+  strength.TakeRequest();
   EXPECT_TRUE(HonorClaimSystem::OnClaim("Honor_Kill_1"));
+  EXPECT_TRUE(strength.TakeRequest());
   EXPECT_FALSE(HonorClaimSystem::OnClaim("Honor_Kill_1"));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), diamonds + InPack("Pack_Honor_Common"));
-  Run(1.5);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), powerBefore);
 }
 

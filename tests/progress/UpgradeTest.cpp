@@ -1,3 +1,4 @@
+#include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/loop/FrameTime.h"
@@ -45,6 +46,7 @@ TEST_F(UpgradeTest, TakesTheExactPriceOrNothing) {
     int Reached;
   };
   using enum UpgradeState;
+  UpdateBattleDataUpdateSystem& strength = UpdateManager::GetInstance().BattleDataUpdateSys;
   for (const Case& one : {Case{"Sword", 10, 10, 0, 1, Possible, 1},
                           {"Sword", 9, 10, 0, 1, TooPoor, 0},
                           {"Sword", 33, 10, 0, 3, Possible, 3},  // 10, 11, 12
@@ -60,11 +62,13 @@ TEST_F(UpgradeTest, TakesTheExactPriceOrNothing) {
     ItemInventoryRecordSystem::OnAddItemToInventory("Item_Gold", one.Gold);
     level = one.From;
     firstPrice = one.FirstPrice;
+    strength.TakeRequest();
     const std::string what = std::string(one.Key) + " " + std::to_string(one.Gold) + " x" + std::to_string(one.Levels);
     EXPECT_EQ(Upgrade::Check(Track, one.Key, one.Levels), one.State) << what;
     EXPECT_EQ(Upgrade::Run(Track, one.Key, one.Levels), one.State == Possible) << what;
     EXPECT_EQ(level, one.Reached) << what;
     EXPECT_EQ(Gold() < one.Gold, one.State == Possible) << what;
+    EXPECT_EQ(strength.TakeRequest(), one.State == Possible) << what;
   }
 }
 

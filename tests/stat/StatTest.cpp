@@ -82,7 +82,8 @@ TEST_F(StatTest, ComeFromWhatThePlayerHas) {
   tables.Write("EquipmentSTO.json", R"({"WeaponDic": {
     "Sword": {"Upgrade_Max_Level": 1, "Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"},
     "Axe": {"Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"},
-    "Bow": {"Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"}}})");
+    "Bow": {"Equip_Stat_Key": "Worn", "Endowment_Stat_Key": "Owned"}},
+    "BraceletDic": {"Thread": {"Endowment_Stat_Key": "Owned"}}})");
   tables.Write("AbilitySTO.json", R"({
     "GoldUpDic": {"Strength": {"StatType": "AttackStat", "Start_Stat": 1, "Upgrade_Stat_Per": 5, "Upgrade_Max_Level": 4}},
     "ClassChallengeInfoDic": {"First": {"Class_Level": 1, "Stat_Key": "Class"}}})");
@@ -93,6 +94,7 @@ TEST_F(StatTest, ComeFromWhatThePlayerHas) {
   equipment["Sword"] = {.IsGet = true, .Level = 9, .IsEquip = true};
   equipment["Axe"] = {.IsGet = true, .Level = 1};
   equipment["Bow"] = {.Level = 1};
+  equipment["Thread"] = {.IsGet = true, .Level = 1};
 
   StatDic stats;
   StatSourceSystem::OnRebuild(stats);
@@ -103,6 +105,7 @@ TEST_F(StatTest, ComeFromWhatThePlayerHas) {
   EXPECT_DOUBLE_EQ(value(StatDicEnum::WeaponEquip, StatEnum::AttackPerStat), 0.6);
   EXPECT_DOUBLE_EQ(value(StatDicEnum::WeaponHave, StatEnum::AttackPerStat), 0.0002);
   EXPECT_EQ(value(StatDicEnum::RingHave, StatEnum::AttackPerStat), 0);
+  EXPECT_DOUBLE_EQ(value(StatDicEnum::BraceletHave, StatEnum::AttackPerStat), 0.0001);
 
   equipment["Sword"].IsEquip = false;
   StatSourceSystem::OnRebuild(stats);
