@@ -2,12 +2,12 @@
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
-#include "event/EventSeason.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/EventSlotMachine.h"
 #include "minigame/Season.h"
 #include "progress/Claim.h"
+#include "start/EventStart.h"
 
 namespace Tovalen {
 namespace {
@@ -22,8 +22,7 @@ EventSlotMachinePlayData& Data() {
 
 void BeginDay(int month, int day) {
   GoTo(month, day);
-  EventSeason::BindAll();
-  EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
+  EventStartSystem::OnNewDayEvent();
 }
 
 class EventSlotMachineTest : public PlayerFixture {

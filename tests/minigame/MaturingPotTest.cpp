@@ -66,7 +66,7 @@ TEST_F(MaturingPotTest, WhatWasRipeInItsMonthComesByLetterOnce) {
   EXPECT_TRUE(Claim::Run(MaturingPotFruits, MaturingPotFruits.GetSteps().front().Key));
   for (int day = 1; day <= 3; ++day) {
     GoTo(4, day);
-    Start::OnSendLeftBehind();
+    EventStartSystem::OnNewDayEvent();
   }
   const std::vector<PostboxPostRowData> letters = PostInfoSystem::GetPostListByCheckEndDate();
   ASSERT_EQ(letters.size(), 1u);

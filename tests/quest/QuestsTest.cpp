@@ -89,7 +89,7 @@ TEST_F(QuestsTest, ADayAndAWeekBeginAnew) {
   QuestSystem::OnCheckNewWeek();
   EXPECT_EQ(Claim::StepOf(DailyQuests.Claims, "Kill").Count, 0);
   EXPECT_FALSE(IsClaimed(DailyQuests, "Kill"));
-  EXPECT_EQ(Claim::StepOf(DailyBonuses, "Low").Count, 0);
+  EXPECT_EQ(Claim::StateOf(DailyBonuses, Claim::StepOf(DailyBonuses, "Low")), ClaimState::Coming);
   EXPECT_TRUE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
   GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 11);  // the player was away on Monday
   QuestSystem::OnCheckNewWeek();

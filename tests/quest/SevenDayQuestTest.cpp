@@ -25,6 +25,8 @@ class SevenDayQuestTest : public PlayerFixture {
                    "Conditon_Count": 3, "Reward_Item_Pack_Key": "Pack_Honor_Common"},
         "Stage_1": {"Day": 1, "Condition_Time_Type": "All", "Condition_Target_Type": "Stage_Clear_Index_No",
                     "Conditon_Count": 10, "Reward_Item_Pack_Key": "Pack_Honor_Common"},
+        "Stage_3": {"Day": 3, "Condition_Time_Type": "All", "Condition_Target_Type": "Stage_Clear_Index_No",
+                    "Conditon_Count": 10, "Reward_Item_Pack_Key": "Pack_Honor_Common"},
         "Kill_3": {"Day": 3, "Condition_Time_Type": "From_Now_On", "Condition_Target_Type": "Enemy_Kill_Count",
                    "Conditon_Count": 3, "Reward_Item_Pack_Key": "Pack_Honor_Common"}},
       "BonusDic": {"Bonus_2": {"Clear_Point": 2, "Reward_Item_Pack_Key": "Pack_Honor_Common"},
@@ -72,7 +74,7 @@ TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
   EXPECT_TRUE(Claim::RunAll(Claims::OfDay(1)));
   EXPECT_FALSE(Check::IsAllClear());
   EXPECT_TRUE(Claim::RunAll(Claims::OfDay(3)));  // and both bonuses
-  EXPECT_EQ(Diamonds(), 5 * InPack("Pack_Honor_Common"));
+  EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Honor_Common"));
   EXPECT_TRUE(Check::IsAllClear());
   EXPECT_FALSE(Check::IsHavePossibleClaim());
 }
@@ -85,6 +87,7 @@ TEST_F(SevenDayQuestTest, QuestsThatAreStillToComeKeepItGoing) {
   Claim::RunAll(Claims::Bonuses);
   QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   EXPECT_TRUE(Check::IsShown());
+  EXPECT_FALSE(Claim::RunAll(Claims::OfDay(3)));
   GoTo(3, 0);
   Kill(3);
   EXPECT_TRUE(Claim::IsPossible(Claims::OfDay(3), "Kill_3"));

@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "quest/Quests.h"
 #include "services/local/LocalServices.h"
+#include "shop/MonthlyCards.h"
 #include "start/NewDay.h"
 
 namespace Tovalen {
@@ -41,8 +42,14 @@ class NewDayTest : public GameFixture {
 };
 
 TEST_F(NewDayTest, BeginsAtMidnightWhilePlaying) {
+  const std::string card = "Shop_Monthly_Moonlight";
   PlayerData& player = GetData::Player();
   player.PlayerPurchaseUseData.DailyShopAdPlayList.resize(1);
+  player.PlayerPurchaseUseData.DailyMonsterKillPassCount = 1'000'000;
+  player.ContentPlayUseData.PartnerGachaDailyPlayCountList.resize(1);
+  player.ContentPlayUseData.MissionQuestDailyResetCount = 3;
+  PurchaseMonthlyRecordSystem::OnPurchase(card);
+  const size_t quests = player.QuestUseData.SevenDayQuestPlayDic.size();
   player.QuestUseData.WeeklyQuestNextResetDate = 20260309;
   player.QuestUseData.WeeklyQuestDic["W"].IsClaim = true;
   ComeBackAfter(TimeSpan::FromHours(14.98));
@@ -52,12 +59,18 @@ TEST_F(NewDayTest, BeginsAtMidnightWhilePlaying) {
   EXPECT_EQ(player.PlayDays, 2);
   EXPECT_EQ(Claim::StepOf(WeeklyQuests.Claims, "Quest_Weekly_Play_Day").Count, 2);
   EXPECT_TRUE(player.PlayerPurchaseUseData.DailyShopAdPlayList.empty());
+  EXPECT_TRUE(player.ContentPlayUseData.PartnerGachaDailyPlayCountList.empty());
+  EXPECT_EQ(player.ContentPlayUseData.MissionQuestDailyResetCount, 0);
+  EXPECT_EQ(PurchaseMonthlyRecordSystem::GetRemainDay(card), 28);
+  EXPECT_GT(player.QuestUseData.SevenDayQuestPlayDic.size(), quests);
+  EXPECT_GE(player.PlayerPurchaseUseData.DailyMonsterKillPassCount, 1'000'000);  // until Monday
   EXPECT_TRUE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
 
   ComeBackAfter(TimeSpan::FromDays(6));
   EXPECT_EQ(Days(), "02 03 09 | 20260303,20260309");
   EXPECT_FALSE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
   EXPECT_EQ(player.QuestUseData.WeeklyQuestNextResetDate, 20260316);
+  EXPECT_LT(player.PlayerPurchaseUseData.DailyMonsterKillPassCount, 1000);
 }
 
 TEST_F(NewDayTest, BeginsWhenThePlayerComesBack) {
