@@ -13,6 +13,7 @@ TEST_F(GameFixture, HappyHoursMultiplyForTheirTimeAndOnce) {
     GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, day, hour).FromLocal();
     StatHotTimeSystem::OnCheck();
     EXPECT_EQ(GetDataRealTime.IsHotTime, GetDataRealTime.HotTimeGetGoldSuperLastPer > 1);
+    EXPECT_EQ(GetDataRealTime.IsHotTime, GetDataRealTime.HotTimeGetExpSuperLastPer > 1);
     return GetDataRealTime.HotTimeGetGoldSuperLastPer;
   };
   EXPECT_EQ(gainAt(7, 19), 1);

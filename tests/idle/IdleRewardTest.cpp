@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/ui/AlarmManager.h"
 #include "data/GetData.h"
+#include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/scene/Scenes.h"
@@ -26,6 +27,8 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   };
   const int64_t ofAnHour = comeBackAfter(1);
   EXPECT_GT(ofAnHour, 10'000);
+  EXPECT_GT(ItemInventoryRecordSystem::GetItemAmount("Item_Stage_Collection_Easy"), 300);
+  EXPECT_GT(GetData::PlayerMainStageData().MonsterHunterTotalKillPoint, 300);
   EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 5));
   EXPECT_EQ(TextAt("IdleRewardUI/Set_Time"), "1 h / 12 h");
   TapOn("IdleRewardUI/Button_Close");

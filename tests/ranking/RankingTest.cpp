@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/hub/UpdateManager.h"
 #include "common/words/GetWord.h"
 #include "content/GeneralBoss.h"
 #include "data/DataManager.h"
@@ -36,7 +37,7 @@ class RankingTest : public GameFixture {
   }
   static void Reach(int stage) {
     GetData::PlayerMainStageData().StageLevel = stage;
-    RankingManager::GetInstance().SaveSys.OnSave(Stage);
+    UpdateManager::GetInstance().NewStageEvent.Run();
   }
 };
 

@@ -5,9 +5,11 @@
 #include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/records/ShopRecords.h"
 #include "data/records/SkillRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
+#include "data/records/TreasureBoxRecords.h"
 #include "data/tables/EditTable.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/Routine.h"
@@ -27,6 +29,7 @@
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
+#include "treasure/TreasureBox.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectDamage.h"
@@ -67,9 +70,12 @@ class StageTest : public GameFixture {
 
 // The whole way of a new player: farm, challenge the bosses, come back further on.
 TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
+  GetData::PlayerTreasureBoxData().StageTreasureBoxLastClaimDateTime = {};  // none was found so far
   Run(60);
   EXPECT_GT(ItemInventoryRecordSystem::GetItemAmount("Item_Gold"), 0);
   EXPECT_GT(GetData::PlayerTitleData().TotalExp, 0);
+  EXPECT_GT(GetData::PlayerPurchaseData().DailyMonsterKillPassCount, 0);
+  EXPECT_TRUE(TreasureBoxDropSystem::GetNextDropTime().IsSet());
   EXPECT_LE(Monsters().size(), 65u);
 
   GetData::PlayerTitleData().AbilityInventoryDic["Ability_Gold_AttackStat"].Level = 2000;
@@ -110,11 +116,14 @@ TEST_F(StageTest, EachWaveTakesThePlayerFurther) {
     std::pair<int, int> After;
     bool IsLastStage = false;
   };
+  int told = 0;
+  UpdateManager::GetInstance().NewStageEvent.Add(Action::Free([&] { ++told; }));
   for (const Case& c : {Case{10, 10, 3, 20000, {13, 13}},
                         {10, 7, 1, 20000, {10, 8}},
                         {10, 9, 3, 20000, {12, 12}},
                         {10, 7, 3, 20000, {10, 10}},
                         {99, 99, 3, 100, {100, 100}, true}}) {
+    told = 0;
     EditTable<StageSTO> stages;
     stages->StageSettingInfoData.Stage_Max_Level = c.MaxLevel;
     SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(c.Bosses);
@@ -129,6 +138,7 @@ TEST_F(StageTest, EachWaveTakesThePlayerFurther) {
       Kill(*boss);
     }
     EXPECT_EQ(Levels(), c.After);
+    EXPECT_EQ(told > 0, c.After.first > c.Highest);
     EXPECT_EQ(IsShown("WorldEffectUI/Window_Victory"), c.IsLastStage);
     Run(2.5);
     EXPECT_EQ(Played(), c.IsLastStage ? StageEnum::MainWorld : StageEnum::MainBoss);

@@ -54,7 +54,7 @@ TEST_F(TreasureBoxTest, OneIsFoundInEachPeriod) {
 
   Pass(125);  // the five minutes from before count, too
   EXPECT_EQ(TreasureBoxDropSystem::TakeOfflineBoxes(125).size(), 12u);
-  PlayMinutes(1);
+  PlayMinutes(5);
   EXPECT_EQ(Items::GetItemAmount("Chest"), 8);
 
   Pass(800);
