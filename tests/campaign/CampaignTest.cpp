@@ -173,6 +173,7 @@ TEST_F(CampaignTest, TheTrumpeterInTheFogIsFoundByEar) {
   EXPECT_EQ(Puzzle::OnGo(fen, 3).Spot, -1);  // no map yet
   GetAsFarAs("Campaign_005");
   Puzzle::OnPrepare(fen);
+  EXPECT_GT(Puzzle::GetWay(fen, 0).Points, Puzzle::GetWay(fen, Puzzle::Spots - 1).Points);  // it is further
   Items::OnAddItemToInventory(Boots, 1000);
   constexpr int rounds = 40;
   int64_t paid = 0;

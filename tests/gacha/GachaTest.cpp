@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/ServerRecords.h"
+#include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "gacha/FreeDraws.h"
@@ -54,6 +55,7 @@ TEST_F(GachaTest, TicketsPayIfTheyPayForAllOfIt) {
     EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), at.DiamondsLeft);
   }
   EXPECT_EQ(Told(QuestConditionTargetEnum::Gacha_Skill_Count), 22);
+  EXPECT_EQ(GetData::PlayerPurchaseData().DailySummonPassCount, 22);
 }
 
 TEST_F(GachaTest, TheFirstDrawOfGearBringsOneMore) {

@@ -60,7 +60,11 @@ class DiceMarbleUITest : public SeasonFixture {
 
 TEST_F(DiceMarbleUITest, ADayHasTenRollsAndASeasonItsOwnWay) {
   int plays = 0, sum = 0;
-  for (; DiceMarblePlaySystem::IsPossiblePlay() && plays < 10; ++plays) sum += DiceMarblePlaySystem::OnPlay()->Face;
+  for (; DiceMarblePlaySystem::IsPossiblePlay() && plays < 10; ++plays) {
+    const auto roll = DiceMarblePlaySystem::OnPlay();
+    sum += roll->Face;
+    EXPECT_EQ(roll->RoundReward.empty(), !roll->Move.IsStartPassed);
+  }
   const DiceMarblePlayRecordRowData& first = *DiceMarbleRecordSystem::GetPlayData();
   EXPECT_EQ(plays, 10);
   EXPECT_EQ(first.CurrentCellIndex, sum % 20 + 1);

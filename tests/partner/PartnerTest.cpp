@@ -68,7 +68,9 @@ TEST_F(PartnerTest, PiecesMakeAPartnerAndRaiseItsStars) {
   Row(Guard).Level = next.Required_Current_Level - 1;
   EXPECT_FALSE(PartnerTranscendenceRecordSystem::TryTranscend(Guard));
   Row(Guard).Level = next.Required_Current_Level;
+  const int64_t pieces = PartnerInventoryRecordSystem::GetPartnerAmount(Guard);
   EXPECT_TRUE(PartnerTranscendenceRecordSystem::TryTranscend(Guard));
+  EXPECT_EQ(pieces - PartnerInventoryRecordSystem::GetPartnerAmount(Guard), next.Need_Partner_Piece);
   EXPECT_EQ(PartnerTranscendenceInfoSystem::GetDisplayStar(Guard), 11);
   EXPECT_EQ(PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(Guard, 10), next.Next_Level_Max);
 
@@ -195,6 +197,9 @@ TEST_F(PartnerTest, ElementsHelpEachOther) {
   EXPECT_EQ(PartnerRaceBuffInfoSystem::GetEquipRaceKindCount(), 2);
   EXPECT_TRUE(PartnerRaceBuffCheckSystem::IsActiveDiversityBuff("Diversity_2"));
   EXPECT_FALSE(PartnerRaceBuffCheckSystem::IsActiveDiversityBuff("Diversity_3"));
+  StatDic stats;
+  StatSourceSystem::OnRebuild(stats);
+  EXPECT_GT(stats.at(StatDicEnum::PartnerRaceBuff).GetStatValue(StatEnum::GetGoldLastPerStat), 0);
 }
 
 }  // namespace

@@ -103,6 +103,7 @@ TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
     }
     EXPECT_EQ(amount("Item_Diamond") - before, diamonds) << card;
   }
+  EXPECT_EQ(PurchaseMonthlyRecordSystem::GetRemainDay(cards[0].first), 58);
   for (const size_t weeks : {1, 2}) {
     PostRecordSystem::OnAddPrivateShopItemToPost("A present", "Shop_Package_Daily_Pass");
     PostClaimSystem::OnAllClaimPosts();
@@ -114,6 +115,7 @@ TEST_F(ShopTest, WhoBoughtDailyGiftsIsLedToTheFirst) {
   Online().AskToPay = [](std::string_view, auto end) { end(LocalServer::Payment::Now); };
   for (const std::string way : {"Tab_Button_Monthly/Tab_Button", "ShopInventoryAdRemoveSlotUI/Button_Purchase"}) {
     PostBoxUIMgr->OnCloseUI();
+    PostClaimSystem::OnAllClaimPosts();
     ShopInventoryUIMgr->OnOpenUI();
     Run(1);
     TapOn("ShopInventoryUI/" + way);
@@ -122,6 +124,7 @@ TEST_F(ShopTest, WhoBoughtDailyGiftsIsLedToTheFirst) {
     Run(3);
     ShopInventoryUIMgr->OnCloseUI();
     EXPECT_TRUE(PostBoxUIMgr.IsOpen()) << way;
+    EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().size(), 1) << way;
   }
 }
 
