@@ -1,7 +1,6 @@
 #include "guide/GuidePointer.h"
 
 #include "ad/ui/AdFilmUI.h"
-#include "campaign/ui/CampaignMapUI.h"
 #include "common/ui/GuidedUI.h"
 #include "common/ui/UIManager.h"
 #include "data/enums/QuestEnums.h"
@@ -165,16 +164,9 @@ GuidePointerSystem::Target PastDearGear(const GuidePointerSystem::Target& way, c
   return {other, GuidePointerSystem::GrowthStep};
 }
 
-// On the campaign's map the way goes on from stop to stop.
-GuidePointerSystem::Target OnTheRoad(const GuidePointerSystem::Target& way) {
-  if (!way.Next || way.Next != FindShown(PathOf("T_Campaign_Stop"))) return way;
-  Object* next = CampaignMapUIMgr->FindNextPress();
-  return next ? GuidePointerSystem::Target{next, way.Step} : way;
-}
-
 // What comes next there is a fight, while the way leads elsewhere.
 bool IsDetour(const GuidedUI& screen, const GrowthWay& growth) {
-  constexpr std::string_view places[] = {"AdventureUI", "ContentStoryUI", "ContentWantedUI"};
+  constexpr std::string_view places[] = {"AdventureUI", "CampaignMapUI", "ContentStoryUI", "ContentWantedUI"};
   const std::string& name = screen.GetObject().Name;
   return std::ranges::find(places, name) != std::end(places) && ScreenOf(growth.Touches.back()) != name;
 }
@@ -227,7 +219,7 @@ bool IsDoneOnLadder(const GuideQuestInfo& quest) {
 }
 
 GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
-  return OnTheRoad(PastDearGear(Lead({quest.Command_Keys.begin(), quest.Command_Keys.end()}, Play().StepsDone), quest));
+  return PastDearGear(Lead({quest.Command_Keys.begin(), quest.Command_Keys.end()}, Play().StepsDone), quest);
 }
 
 // What comes before the way that the quest leads; none: nothing.

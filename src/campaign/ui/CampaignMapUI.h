@@ -1,6 +1,7 @@
 // The map of the campaign: its points, where the hero stands, and a window for what can be done at each.
 #pragma once
 
+#include "common/ui/GuidedUI.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/records/ItemRecords.h"
@@ -9,7 +10,7 @@
 
 namespace Tovalen {
 
-class CampaignMapUIManager : public UIBase {
+class CampaignMapUIManager : public GuidedUI {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Goods, Button_Tab_Adventure, Button_Tab_Heroine,
           Button_W_Info_Close, Button_W_Info_Quick, Button_W_Info_Play, Button_W_Tower_Close, Button_W_Tower_Play,
@@ -29,8 +30,8 @@ class CampaignMapUIManager : public UIBase {
   void OnPoint(const std::string& campaignKey);  // what can be done there, or what is missing
   void OnRefreshUI();
 
-  // Who wants to get on along the road presses its next stop, and there what leads past it. None: the road is done.
-  Object* FindNextPress() const;
+  // The next stop of the road, and there what leads past it.
+  Object* FindNextPress() const override;
 
  private:
   void OnCloseWindow();
