@@ -5,20 +5,12 @@
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "content/Adventure.h"
-#include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
-#include "content/InfiniteTower.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
-#include "content/Story.h"
-#include "content/Wanted.h"
 #include "content/WorldExploration.h"
-#include "data/enums/StageEnums.h"
 #include "data/tables/BlessingBuffSTO.h"
-#include "data/tables/DungeonSTO.h"
-#include "data/tables/MonsterHuntSTO.h"
-#include "data/tables/StorySTO.h"
 #include "dragon/Dragon.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/AttendanceDaily.h"
@@ -29,10 +21,10 @@
 #include "growth/Ability.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "guide/Outings.h"
 #include "honor/Honor.h"
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
-#include "minigame/SpinRoulette.h"
 #include "partner/Partner.h"
 #include "partner/PartnerGear.h"
 #include "progress/MenuEntries.h"
@@ -197,88 +189,6 @@ bool IsSeaCalling() {
          (Check::IsSomebodyBack() || Check::IsSomethingToDo() || Check::IsPartyMissing());
 }
 
-// He got so far on the ladder. Who lost there knows better how strong he has to be.
-bool IsBeatable(StageEnum place, int stageLevel) {
-  return StageDefeatSystem::IsBeaten(place) ? StageDefeatSystem::GetStrength(place) >= 1
-                                            : stageLevel <= StageInfoSystem::GetLastPlayStage();
-}
-
-enum class Visits : uint8_t { Free, ForKeys };
-
-// To one of the dungeons that are called so.
-GrowthWay WayInto(const std::string& name, std::string_view button, std::function<bool(const std::string&)> isWanted,
-                  Visits visits) {
-  const std::string key = "Content_Dungeon_" + name;
-  const auto isPossible = [=, isWanted = std::move(isWanted)] {
-    const Tries left = DungeonCheckSystem::Visits(key);
-    return DungeonCheckSystem::IsVerifiedClassLevelCondition(key) && left.IsReady() &&
-           (visits == Visits::ForKeys || left.Left() > 0) && isWanted(key);
-  };
-  return {.IsPossible = isPossible,
-          .Touches = {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_" + name, std::string(button)},
-          .IsAtHomeOnly = true,
-          .Place = "Lang_Open_" + key};
-}
-
-// Each chapter pays more than the last one: nobody sweeps while the next lies below his stage.
-GrowthWay ClimbOf(const std::string& name, Visits visits = Visits::Free) {
-  const auto isNextBeatable = [](const std::string& key) {
-    const int next = DungeonInfoSystem::GetPlayChapterIndex(key);
-    return DungeonRecordSystem::GetLastClearChapterIndex(key) < next &&
-           IsBeatable(StageEnum::Dungeon, DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level);
-  };
-  return WayInto(name, "T_Dungeon_Play", isNextBeatable, visits);
-}
-
-// Who climbs from stage to stage keeps the visits for the next chapter, which soon pays many times as much.
-GrowthWay SweepOf(const std::string& name, Visits visits = Visits::Free) {
-  const auto isWorthIt = [](const std::string& key) {
-    constexpr int soon = 10;  // stages
-    const int last = DungeonRecordSystem::GetLastClearChapterIndex(key),
-              next = DungeonInfoSystem::GetPlayChapterIndex(key);
-    const bool isNextNear = last < next && DungeonInfoSystem::GetChapterInfo(key, next)->Stage_Level <=
-                                               StageInfoSystem::GetLastPlayStage() + soon;
-    return CheckOpen::IsFeatureEnabled(FeatureGateEnum::DungeonQuickPlay) && last > 0 &&
-           (!isNextNear || StageDefeatSystem::IsBeaten(StageEnum::MainBoss) ||
-            StageDefeatSystem::IsBeaten(StageEnum::Dungeon));
-  };
-  return WayInto(name, "T_Dungeon_Sweep", isWorthIt, visits);
-}
-
-bool IsHuntBossBeatable() {
-  return MonsterHuntBossCheckSystem::CanChallenge() && MonsterHuntBossInfoSystem::GetFreeVisits() > 0 &&
-         IsBeatable(StageEnum::MonsterHuntBoss, MonsterHuntBossInfoSystem::GetCurrentChallengeTier().Stage_Level);
-}
-
-bool IsFloorBeatable() {
-  using Info = InfiniteTowerDataInfoSystem;
-  return !InfiniteTowerCheckSystem::IsMaxFloor() &&
-         IsBeatable(StageEnum::InfiniteTower, Info::GetStageNeeded(Info::GetPlayFloorLevel()));
-}
-
-bool IsStoryBeatable() {
-  const std::string next = StoryDataInfoSystem::GetNextEpisodeKey();
-  return !next.empty() &&
-         IsBeatable(StageEnum::Story, StorySTO::GetInstance().StoryEpisodeInfoDic.at(next).Stage_Level);
-}
-
-bool IsWantedBeatable() {
-  return !WantedDataInfoSystem::GetNextMissionKey().empty() && StageDefeatSystem::GetStrength(StageEnum::Wanted) >= 1;
-}
-
-bool IsAdventureBeatable() {
-  return !AdventureInfoSystem::GetNextFightKey().empty() &&
-         StageDefeatSystem::GetStrength(StageEnum::AdventureDungeon) >= 1;
-}
-
-// Its name is that of its open key.
-GrowthWay OutingTo(const std::string& place, bool (*isWorthIt)(), std::vector<std::string> touches) {
-  return {.IsPossible = [place, isWorthIt] { return CheckOpen::IsContentOpen(place) && isWorthIt(); },
-          .Touches = std::move(touches),
-          .IsAtHomeOnly = true,
-          .Place = "Lang_Open_" + place};
-}
-
 // What costs nothing comes first, diamonds last.
 const std::vector<GrowthWay> Growths{
     {&IsDue<NewIconObjectEnum::MainIconPostBox>, {"T_Main_Icon_Post", "T_Post_All_Claim"}, true},
@@ -370,8 +280,8 @@ const std::vector<GrowthWay> Growths{
     {&IsDue<NewIconObjectEnum::RankingDailyRewardButton>,
      {"T_Main_Icon_Menu", "T_Main_Icon_Ranking", "T_Ranking_Gift"},
      true},
-    ClimbOf("Gold", Visits::ForKeys),
-    SweepOf("Gold", Visits::ForKeys),
+    Outings::ClimbOf("Gold", Outings::Visits::ForKeys),
+    Outings::SweepOf("Gold", Outings::Visits::ForKeys),
     {[] { return GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Gear); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Level_Reward",
       "T_Gacha_Level_Reward_Claim"}},
@@ -416,31 +326,6 @@ const std::vector<GrowthWay> Pastimes{
      },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Slot_Machine_Play"}},
     {&IsAnyDragonHungry, {"T_Main_Icon_Menu", "T_Main_Icon_Dragon", "T_Dragon_Any", "T_Dragon_Feed"}, true},
-};
-
-// What waits elsewhere each day, and brings something new to see.
-const std::vector<GrowthWay> Outings{
-    OutingTo("Content_Story", &IsStoryBeatable, {"T_Global_Content", "T_Content_Story", "T_Story"}),
-    OutingTo("Content_Wanted", &IsWantedBeatable, {"T_Global_Content", "T_Content_Wanted", "T_Wanted"}),
-    OutingTo("Content_Adventure", &IsAdventureBeatable, {"T_Global_Content", "T_Content_Adventure", "T_Adventure"}),
-    OutingTo("Content_Monster_Hunt", &IsHuntBossBeatable,
-             {"T_Main_Icon_Menu", "T_Main_Icon_Hunt", "T_Hunt_Tab_Boss", "T_Hunt_Boss_Play"}),
-    OutingTo("Content_Infinite_Tower", &IsFloorBeatable,
-             {"T_Global_Content", "T_Content_Tower", "T_Content_Tower_Play"}),
-    OutingTo("Spin_Roulette", &SpinRouletteCheckSystem::IsPossiblePlayNow,
-             {"T_Main_Icon_Spin_Roulette", "T_Roulette_Play"}),
-    ClimbOf("Enchant_Stone"),
-    SweepOf("Enchant_Stone"),
-    ClimbOf("Soul_Stone"),
-    SweepOf("Soul_Stone"),
-    ClimbOf("Exp"),
-    SweepOf("Exp"),
-    ClimbOf("Partner_Feed"),
-    SweepOf("Partner_Feed"),
-    ClimbOf("Dragon_Feed"),
-    SweepOf("Dragon_Feed"),
-    ClimbOf("Mithril"),
-    SweepOf("Mithril"),
 };
 
 const std::vector<GrowthWay> Films{
@@ -504,7 +389,7 @@ const GrowthWay* GrowthWays::NextWhileClimbing() {
 
 const GrowthWay* GrowthWays::NextPastime() {
   if (!PlayedMode().IsFarmed) return nullptr;
-  for (const std::vector<GrowthWay>* ways : {&Pastimes, &Outings, &Films}) {
+  for (const std::vector<GrowthWay>* ways : {&Pastimes, &Outings::All(), &Films}) {
     if (const GrowthWay* next = Find(*ways)) return next;
   }
   return nullptr;
@@ -512,7 +397,7 @@ const GrowthWay* GrowthWays::NextPastime() {
 
 const GrowthWay* GrowthWays::NextOuting() {
   if (IsEachMinuteNew()) return nullptr;
-  const GrowthWay* outing = Find(Outings);
+  const GrowthWay* outing = Find(Outings::All());
   return outing ? outing : NextBeforeLeavingHome();
 }
 

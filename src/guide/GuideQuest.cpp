@@ -25,7 +25,6 @@
 #include "data/tables/MonsterHuntSTO.h"
 #include "data/tables/OpenSTO.h"
 #include "data/tables/StorySTO.h"
-#include "engine/loop/FrameTime.h"
 #include "equipment/Equipment.h"
 #include "event/attendance/RotationAttendance.h"
 #include "item/ItemPack.h"
@@ -37,7 +36,6 @@
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageCollection.h"
-#include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 
 namespace Tovalen {
@@ -58,20 +56,16 @@ bool IsBetterWeaponWorn() {
   return !weapon.empty() && weapon != EquipmentInfoSystem::GetEquipmentKeyByIndexNo(ItemTypeEnum::Weapon, 1);
 }
 
-bool IsAnySkillEquipped() {
-  return std::ranges::any_of(SkillPresetSystem::GetCurrentPresetList(),
-                             [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); });
-}
-
-bool AreTwoSkillsEquipped() {
+template <int Count>
+bool AreSkillsEquipped() {
   return std::ranges::count_if(SkillPresetSystem::GetCurrentPresetList(),
-                               [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); }) > 1;
+                               [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); }) >= Count;
 }
 
 // Quests of touches that are done once this is so, however the player got there, and not by a tap that was refused.
 constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
-    {"GQ_Skill_Equip", &IsAnySkillEquipped},
-    {"G_0390", &AreTwoSkillsEquipped},
+    {"GQ_Skill_Equip", &AreSkillsEquipped<1>},
+    {"G_0390", &AreSkillsEquipped<2>},
     {"GQ_Stage_Collection", [] { return CollectionStageCheckSystem::GetFillAmount(1) > 0; }},
     {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
     {"G_0475", &WorldExplorationCheckSystem::HasAnybodySailed},
@@ -198,8 +192,6 @@ bool IsPossible(std::string_view questKey) {
   return isDone || (IsOpen(questKey, *quest) && next >= GetStageNeeded(questKey, *quest));
 }
 
-constexpr double LongClimb = 150;  // seconds
-
 std::string NextQuestKey() {
   for (const std::string& key : GuideQuestSTO::GetInstance().QuestsInOrder) {
     if (!GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(key) && IsPossible(key)) return key;
@@ -208,27 +200,6 @@ std::string NextQuestKey() {
 }
 
 }  // namespace
-
-// Who would rather go on than leave at the beginning of one of the next fights is asked again after as long a climb. One fight
-// elsewhere is enough, so that there is another one for the next pause.
-void ClimbPause::OnTime() {
-  constexpr double pauseSeconds = 60, fightSeconds = 10, askSeconds = 100;
-  const double passed = Time.Real - std::exchange(noted, Time.Real);
-  const bool isClimbing = PlayedMode().IsStageLadder;
-  const bool isOver =
-      isClimbing ? rested > 0 || climbed >= LongClimb + askSeconds : rested >= pauseSeconds || fought >= fightSeconds;
-  if (isOver) climbed = rested = fought = 0;
-  if (isClimbing) {
-    climbed += passed;
-  } else if (IsDue()) {
-    rested += passed;
-    if (PlayedMode().IsOfPlace()) fought += passed;
-  }
-}
-
-bool ClimbPause::IsDue() const {
-  return climbed >= LongClimb;
-}
 
 void GuideQuestManager::OnInit() {
   FollowReports();

@@ -6,6 +6,7 @@
 #include "data/tables/GuideQuestSTO.h"
 #include "engine/LiveText.h"
 #include "engine/scene/Singleton.h"
+#include "guide/ClimbPause.h"
 
 namespace Tovalen {
 
@@ -16,17 +17,6 @@ struct GuideQuestPlay {
   std::string QuestKey;  // blank: none is in play
   size_t StepsDone = 0;  // of its touches, in their order
   std::vector<std::string> Dialogue;  // lines that the guide has still to say
-};
-
-// Whoever climbs for minutes sees nothing but one boss after the other, while what the day brings waits elsewhere. So now and
-// then the guide calls him off the ladder for a while.
-class ClimbPause {
- public:
-  void OnTime();  // asked again and again
-  bool IsDue() const;
-
- private:
-  double noted = 0, climbed = 0, rested = 0, fought = 0;
 };
 
 class GuideQuestManager : public Singleton<GuideQuestManager> {
