@@ -1,7 +1,7 @@
 #include "progress/Upgrade.h"
 
 #include "common/GetChance.h"
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "data/enums/QuestEnums.h"

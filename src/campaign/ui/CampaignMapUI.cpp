@@ -8,7 +8,7 @@
 #include "campaign/ui/CampaignBossUI.h"
 #include "campaign/ui/CampaignPuzzleUI.h"
 #include "common/GetDateTime.h"
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"

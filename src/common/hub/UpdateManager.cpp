@@ -1,6 +1,6 @@
 #include "common/hub/UpdateManager.h"
 
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 
 namespace Tovalen {
 

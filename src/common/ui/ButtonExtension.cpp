@@ -1,6 +1,6 @@
 #include "common/ui/ButtonExtension.h"
 
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "engine/ui/ScreenInput.h"

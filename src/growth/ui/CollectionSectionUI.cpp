@@ -1,4 +1,4 @@
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"

@@ -1,6 +1,6 @@
 #include "partner/ui/PartnerEnhanceUI.h"
 
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"

@@ -1,5 +1,5 @@
 #include "common/GetDataRealTime.h"
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/StandardPopups.h"

@@ -1,4 +1,4 @@
-// What happens while the player holds a button.
+// Presses a button again and again while a finger stays on it. One at a time.
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -9,7 +9,6 @@ namespace Tovalen {
 class Button;
 class ScrollView;
 
-// Presses a button again and again while a finger stays on it. One at a time.
 class UpdateButtonRepeatSystem {
  public:
   void OnStartRepeat(Button& button);

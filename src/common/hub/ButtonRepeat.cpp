@@ -1,4 +1,4 @@
-#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/ButtonRepeat.h"
 
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Scroll.h"
