@@ -18,12 +18,6 @@ Scripts& Loaded() {
   return scripts;
 }
 
-bool ReadColor(std::string_view text, Color& color) {
-  const std::optional<Color> read = Color::TryParse(text);
-  if (read) color = *read;
-  return read.has_value();
-}
-
 bool ReadSeconds(std::string_view text, double& seconds) {
   return ReadNumber(text, seconds) && seconds >= 0;
 }

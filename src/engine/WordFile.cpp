@@ -1,6 +1,7 @@
 #include "engine/WordFile.h"
 
 #include "engine/Number.h"
+#include "engine/draw/Shapes.h"
 #include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
@@ -89,6 +90,12 @@ bool ReadPair(std::string_view text, Vec2& pair) {
   if (comma != text.npos && !ReadNumber(text.substr(comma + 1), read.Y)) return false;
   pair = read;
   return true;
+}
+
+bool ReadColor(std::string_view text, Color& color) {
+  const std::optional<Color> read = Color::TryParse(text);
+  if (read) color = *read;
+  return read.has_value();
 }
 
 }  // namespace Tovalen

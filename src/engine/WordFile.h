@@ -5,6 +5,8 @@
 
 namespace Tovalen {
 
+struct Color;
+
 struct WordLine {
   int Number = 0;
   std::vector<std::string> Words;  // never empty
@@ -40,5 +42,8 @@ std::string FillWord(std::string_view word, size_t index, const std::string& num
 
 // "1,2"; a single number makes a pair of two equal ones. False, and nothing changed, when the text is anything else.
 bool ReadPair(std::string_view text, Vec2& pair);
+
+// "#ffd86a", "red". False, and nothing changed, when the text is no colour.
+bool ReadColor(std::string_view text, Color& color);
 
 }  // namespace Tovalen

@@ -27,12 +27,6 @@ const std::map<std::string, EffectStyle, std::less<>>& Styles() {
   return Loaded();
 }
 
-bool ReadTint(std::string_view value, Color& tint) {
-  const std::optional<Color> color = Color::TryParse(value);
-  if (color) tint = *color;
-  return color.has_value();
-}
-
 // "✨ 12 size=20 speed=50,200". Returns the word that makes no sense, or nothing.
 std::string_view ReadBurst(const WordLine& line, BurstStyle& burst) {
   const std::string& what = line.Words[0];
@@ -45,7 +39,7 @@ std::string_view ReadBurst(const WordLine& line, BurstStyle& burst) {
     const auto [name, value] = NameAndValue(line.Words[i]);
     const bool isGood = name == "size"      ? ReadNumber(value, burst.Size)
                         : name == "grow"    ? ReadNumber(value, burst.Grow)
-                        : name == "tint"    ? ReadTint(value, burst.Tint)
+                        : name == "tint"    ? ReadColor(value, burst.Tint)
                         : name == "after"   ? ReadNumber(value, burst.Wait)
                         : name == "over"    ? ReadNumber(value, burst.Duration)
                         : name == "from"    ? ReadPair(value, burst.From)

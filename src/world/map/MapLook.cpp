@@ -16,12 +16,6 @@ std::optional<Looks>& Loaded() {
   return looks;
 }
 
-bool ReadColor(std::string_view text, Color& color) {
-  const std::optional<Color> read = Color::TryParse(text);
-  if (read) color = *read;
-  return read.has_value();
-}
-
 void Shine(Color light, MapLook& look) {
   const auto lit = [light](Color& color) {
     const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };

@@ -24,9 +24,7 @@ bool ReadStop(std::string_view word, Figure::Stop& stop) {
 bool ReadEdge(std::string_view value, Color& tint, float& height) {
   if (value.empty()) return true;
   for (const std::string_view part : Split(value, ",")) {
-    const std::optional<Color> color = Color::TryParse(part);
-    if (color) tint = *color;
-    if (!color && !ReadNumber(part, height)) return false;
+    if (!ReadColor(part, tint) && !ReadNumber(part, height)) return false;
   }
   return true;
 }
@@ -136,13 +134,7 @@ const std::unordered_map<std::string_view, WordInfo> Words{
     {"count", {Of({SceneForm::Rays}), [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Count); }}},
 
     // Pictures
-    {"tint",
-     {Pictured,
-      [](SceneLine& s, std::string_view v) {
-        const std::optional<Color> color = Color::TryParse(v);
-        s.Part.Look.Tint = color.value_or(Color{});
-        return color.has_value();
-      }}},
+    {"tint", {Pictured, [](SceneLine& s, std::string_view v) { return ReadColor(v, s.Part.Look.Tint); }}},
     {"hue", {Pictured, [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Part.Look.Hue); }}},
     {"rich", {Pictured, [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Part.Look.Rich); }}},
     {"bare", {Pictured, [](SceneLine& s, std::string_view) { return s.Part.Look.Bare = true; }}},
