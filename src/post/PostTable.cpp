@@ -62,7 +62,7 @@ void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPostOnPurchaseDay() {
 
 void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost() {
   const std::vector<PurchaseRecordRowData>& purchases = GetData::PlayerPurchaseData().PurchaseRecordList;
-  const bool isBought = std::ranges::count(purchases, "Shop_Package_Ad_Remove", &PurchaseRecordRowData::ShopKey) > 0;
+  const bool isBought = std::ranges::count(purchases, ShopKey, &PurchaseRecordRowData::ShopKey) > 0;
   if (isBought) OnSendAdRemoveDailyPostOnPurchaseDay();
 }
 

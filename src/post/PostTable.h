@@ -14,6 +14,7 @@ struct PostPushSystem {
 
 // Who has bought the removal of ads gets a letter each day.
 struct PostAdRemoveDailySendSystem {
+  static constexpr std::string_view ShopKey = "Shop_Package_Ad_Remove";
   static constexpr std::string_view PackKey = "Pack_Post_Ad_Remove_Plus_Daily";
 
   static void OnSendAdRemoveDailyPostOnPurchaseDay();  // the first

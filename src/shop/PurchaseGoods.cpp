@@ -35,7 +35,7 @@ std::optional<PostGoods> GoodsOf(const std::string& shopKey) {
 }
 
 void OnBought(const std::string& shopKey, const std::string& context) {
-  if (shopKey == "Shop_Package_Ad_Remove" && !PurchaseCheckSystem::IsPurchased(shopKey)) {
+  if (shopKey == PostAdRemoveDailySendSystem::ShopKey && !PurchaseCheckSystem::IsPurchased(shopKey)) {
     PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPostOnPurchaseDay();
   }
   PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey);

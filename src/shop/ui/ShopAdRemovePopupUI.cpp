@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "item/ui/RewardRow.h"
+#include "post/PostTable.h"
 #include "progress/MenuEntries.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopOffers.h"
@@ -32,7 +33,7 @@ class ShopAdRemovePopupUIManager : public UIBase {
 
 Screen<ShopAdRemovePopupUIManager> ShopAdRemovePopupUIMgr{"ShopAdRemovePopupUI"};
 
-constexpr std::string_view AdRemoval = "Shop_Package_Ad_Remove";
+using AdRemoval = PostAdRemoveDailySendSystem;
 
 void ShopAdRemovePopupUIManager::OnGameStart() {
   MenuEntrySystem::ShowWhile("Button_Ad_Remove_Window", [] { return !GetDataRealTime.IsAdPass; });
@@ -48,14 +49,14 @@ void ShopAdRemovePopupUIManager::OnInit() {
 }
 
 void ShopAdRemovePopupUIManager::OnOpenUI() {
-  const ShopPackageInfo* info = ShopInfoSystem::GetShopAllPackageInfo(AdRemoval);
+  const ShopPackageInfo* info = ShopInfoSystem::GetShopAllPackageInfo(AdRemoval::ShopKey);
   if (GetDataRealTime.IsAdPass || !info) return;
   atOnce.Show(ItemPackSystem::GetItemPackList(info->Product_Pack_Key));
-  daily.Show(ItemPackSystem::GetItemPackList("Pack_Post_Ad_Remove_Plus_Daily"));
+  daily.Show(ItemPackSystem::GetItemPackList(AdRemoval::PackKey));
   ObjectOf(GetObjectEnum::Get_Mileage_Panel).SetActive(!info->Reward_Pack_Key.empty());
   TextOf(TextEnum::Set_Mileage_Amount)
       .SetText("+" + FormatNumber(ItemPackSystem::GetFirstItemAmount(info->Reward_Pack_Key), "#,###"));
-  TextOf(TextEnum::Set_Price).SetText(PurchasePriceTextSystem::GetPriceText(AdRemoval));
+  TextOf(TextEnum::Set_Price).SetText(PurchasePriceTextSystem::GetPriceText(AdRemoval::ShopKey));
   ShowPopup({this, &ShopAdRemovePopupUIManager::OnCloseUI});
 }
 
@@ -65,7 +66,7 @@ void ShopAdRemovePopupUIManager::OnCloseUI() {
 
 void ShopAdRemovePopupUIManager::OnAdRemovePurchaseButtonClick() {
   OnCloseUI();
-  if (!GetDataRealTime.IsAdPass) ShopOfferSystem::OnPackagePurchaseButton(std::string(AdRemoval));
+  if (!GetDataRealTime.IsAdPass) ShopOfferSystem::OnPackagePurchaseButton(std::string(AdRemoval::ShopKey));
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "post/PostTable.h"
 #include "post/Postbox.h"
 #include "post/ui/PostBoxUI.h"
 #include "save/SaveLoadManager.h"
@@ -37,11 +38,10 @@ namespace ShopInventoryUI {
 namespace {
 
 using Manager = ShopInventoryUIManager;
+using AdRemoval = PostAdRemoveDailySendSystem;
 
 constexpr float SceneWay = 300, CardWay = 30;
 constexpr double SceneSeconds = 0.25, CardSeconds = 0.2, SecondsBetweenCards = 0.04;
-
-constexpr std::string_view AdRemoval = "Shop_Package_Ad_Remove";
 
 struct ShopTab {
   std::string_view Name;  // of its button and its contents
@@ -142,7 +142,7 @@ void FillOffer(OfferSlot& slot, const OfferRow& row) {
   buy.SetStyle(row.IsOn ? color : "off");  // a press tells why
   if (Object* const* dot = slot.GetObjectUIDic.Find("Get_New_Icon_Layer")) (*dot)->SetActive(!isForMoney && row.IsOn);
   if (slot.SlotContentUIDic.Contains("Slot_Content_Item_List")) ShowGoods(slot.Goods, info.Product_Pack_Key);
-  if (row.Key == AdRemoval) ShowGoods(slot.Daily, "Pack_Post_Ad_Remove_Plus_Daily");
+  if (row.Key == AdRemoval::ShopKey) ShowGoods(slot.Daily, AdRemoval::PackKey);
 }
 
 void FillDiamonds(OfferSlot& slot, const OfferRow& row) {
@@ -378,7 +378,7 @@ void ShopInventoryUIManager::OnRefreshUI() {
   using enum ShopCategoryEnum;
   OnRefreshTimer();
   const auto isOnTop = [this](const std::string& key) { return std::ranges::find(onTop, key) != onTop.end(); };
-  const auto isPlain = [&](const std::string& key) { return key != AdRemoval && !isOnTop(key); };
+  const auto isPlain = [&](const std::string& key) { return key != AdRemoval::ShopKey && !isOnTop(key); };
   const auto isBig = [&](const std::string& key) { return isPlain(key) && InfoOf(key).Is_Big_Slot; };
   const auto isSmall = [&](const std::string& key) { return isPlain(key) && !InfoOf(key).Is_Big_Slot; };
   const auto tab = static_cast<ShopCategoryEnum>(GetTabs().ChosenIndex());
@@ -389,7 +389,7 @@ void ShopInventoryUIManager::OnRefreshUI() {
   };
   if (tab == PackageLimited) {
     show(gifts, RowsOf(PackageLimited, isOnTop));
-    show(adRemoval, RowsOf(PackageLimited, [](const auto& key) { return key == AdRemoval; }));
+    show(adRemoval, RowsOf(PackageLimited, [](const auto& key) { return key == AdRemoval::ShopKey; }));
     show(bigOffers, RowsOf(PackageLimited, isBig));
     show(offers, RowsOf(PackageLimited, isSmall));
   }
@@ -422,7 +422,7 @@ void ShopInventoryUIManager::OnOfferButton(const OfferSlot& slot) {
   const bool isDiamonds = ShopSTO::GetInstance().ShopDiamondDic.Contains(slot.Key);
   const auto show = [this, place, isDiamonds, key = slot.Key] {
     if (isDiamonds) Kit::FlyToCounter("Item_Diamond", place, TextOf(TextEnum::Set_Diamond_Amount).GetObject());
-    hasDailyGift |= key == AdRemoval && PurchaseCheckSystem::IsPurchased(key);
+    hasDailyGift |= key == AdRemoval::ShopKey && PurchaseCheckSystem::IsPurchased(key);
     OnRefreshUI();
   };
   ShopOfferSystem::OnPackagePurchaseButton(slot.Key, {this, show});
