@@ -5,11 +5,11 @@
 
 namespace Tovalen {
 
-std::string ItemInfoSystem::GetClassGradeNameByLanguage(std::string_view itemKey) {
+LiveText ItemInfoSystem::GetClassGradeNameByLanguage(std::string_view itemKey) {
   return GetItemClassGradeTextByGradeLevel(GetItemInfo::GetClassGrade(itemKey));
 }
 
-std::string ItemInfoSystem::GetItemClassGradeTextByGradeLevel(int gradeLevel) {
+LiveText ItemInfoSystem::GetItemClassGradeTextByGradeLevel(int gradeLevel) {
   return GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(gradeLevel));
 }
 

@@ -1,6 +1,5 @@
 #include "partner/ui/PartnerInfoUI.h"
 
-#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/sound/SoundManager.h"
@@ -14,6 +13,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemInfoSystem.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
@@ -130,8 +130,7 @@ void PartnerInfoUIManager::OnRefreshUI() {
   PartnerView::Fill(portrait, partnerKey);
   portrait.Find("Set_Icon")->Get<Image>()->Dark = !isOwned;
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(partnerKey));
-  TextOf(TextEnum::Set_Grade)
-      .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(partnerKey))));
+  TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(partnerKey));
   TextOf(TextEnum::Set_Power)
       .SetText(GetWord::ShortNumberBattlePower(PartnerFormationInfoSystem::GetPartnerCombatPower(partnerKey)));
   ObjectOf(GetObjectEnum::Get_Power).SetActive(isOwned);

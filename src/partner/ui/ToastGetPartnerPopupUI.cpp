@@ -1,7 +1,6 @@
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 
 #include "common/hub/UpdateManager.h"
-#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/WhenFree.h"
@@ -11,6 +10,7 @@
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemInfoSystem.h"
 
 namespace Tovalen {
 
@@ -39,8 +39,7 @@ void ToastGetPartnerPopupUIManager::OnOpenUI() {
   const PartnerInfo* info = PartnerSTO::GetInstance().PartnerInfoDic.Find(key);
   ImageOf(ImageEnum::Set_Partner).SetPicture(GetSprite::ItemIcon(key));
   TextOf(TextEnum::Set_Partner_Name).SetText(GetWord::ItemName(key));
-  TextOf(TextEnum::Set_Grade)
-      .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(key))));
+  TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(key));
   Kit::SetStars(ObjectOf(GetObjectEnum::Get_Stars), info ? info->Start_Star_Tier : 0);
   ShowPopup({this, &ToastGetPartnerPopupUIManager::OnCloseUI});
   PlaySound("Sound_Partner_Piece_20");
