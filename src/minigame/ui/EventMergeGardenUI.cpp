@@ -21,6 +21,7 @@
 #include "item/ui/RewardRow.h"
 #include "minigame/EventMergeGarden.h"
 #include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -88,7 +89,6 @@ constexpr double SeedSeconds = 0.35, SpringSeconds = 0.25, HarvestSeconds = 0.4;
 constexpr float SpringScale = 1.25f, FlightHeight = 160;
 constexpr float HarvestRewardSize = 92, MilestoneRewardSize = 108;
 constexpr Vec2 GardenRoom{978, 690}, BedRoom{326, 230};
-constexpr Color Missing{255, 90, 80}, Enough{};
 constexpr const char* Plants[] = {"Seedling", "Tulip", "Sunflower"};  // by age
 
 void EventMergeGardenMilestoneSlotUIEntity::OnInit() {
@@ -193,7 +193,7 @@ void EventMergeGardenUIManager::ShowTickets() {
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.begin()->ItemKey);
   Text& amount = TextOf(TextEnum::Set_Ticket_Amount);
   amount.SetText(GetWord::ShortNumberNoDot(owned));
-  amount.SetColor(owned > 0 ? Enough : Missing);
+  ShowEnough(amount, owned > 0);
   ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(ticket.begin()->ItemKey));
 }
 

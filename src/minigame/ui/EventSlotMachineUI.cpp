@@ -73,7 +73,6 @@ constexpr double RefreshSeconds = 0.3, CountSeconds = 0.4, HoldSeconds = 0.5, Sl
 constexpr int Rounds = 3, GreatTimes = 5;
 constexpr float Step = 200, Knock = 8, FireGrowth = 4.f / 3;
 constexpr double InSight = 1.6;
-constexpr Color Missing{255, 90, 80}, Enough{};
 
 const EventSlotMachinePlayData& Data() {
   return GetData::PlayerEventData().EventSlotMachinePlayData;
@@ -158,7 +157,7 @@ void EventSlotMachineUIManager::ShowAmounts() {
   const int64_t turns = EventSlotMachineRecordSystem::GetPointAndTicketAmount();
   Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
   amount.SetText(GetWord::ShortNumber(turns));
-  amount.SetColor(turns > 0 ? Enough : Missing);
+  ShowEnough(amount, turns > 0);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Charge_Item_Key));
   autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
                 ButtonOf(ButtonEnum::Button_Play));

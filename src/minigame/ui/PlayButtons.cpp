@@ -13,7 +13,6 @@ namespace {
 constexpr double TurnSeconds = 1.5, HintSeconds = 0.4;
 constexpr float HintGrowth = 0.05f;
 constexpr float PushedPixels = 8;
-constexpr Color Missing{255, 90, 80}, Enough{};
 
 }  // namespace
 
@@ -22,8 +21,12 @@ void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon, int64_t 
   const ItemInventoryStruct& ticket = *price.begin();
   const int64_t owned = freePoints + ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
   amount.SetText(GetWord::ShortNumberNoDot(owned) + "/" + GetWord::ShortNumberNoDot(ticket.Amount));
-  amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
+  ShowEnough(amount, owned >= ticket.Amount);
   icon.SetPicture(GetSprite::ItemIcon(ticket.ItemKey));
+}
+
+void ShowEnough(Text& amount, bool isEnough) {
+  amount.SetColor(isEnough ? Color{} : Color{255, 90, 80});
 }
 
 void ShowPushed(const Button& play, bool isPushed) {

@@ -13,6 +13,7 @@ class Text;
 struct ClaimTrack;
 
 void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon, int64_t freePoints = 0);
+void ShowEnough(Text& amount, bool isEnough);  // red when it isn't
 void ShowPushed(const Button& play, bool isPushed);  // it stays down as long as it can't be pressed again
 
 void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const Action& afterClaim);
