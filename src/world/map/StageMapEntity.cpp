@@ -126,32 +126,13 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const Vec2 corner = camera.ToCanvas({GroundLow.X - SpotsBeside, GroundHigh.Y});
   const float horizon = corner.Y, middle = camera.ToCanvas({}).X;
   const float farMiddle = IsBossLight ? middle : view.Center().X + (middle - view.Center().X) * FarSpeed;
-  const Vec2 sky{2 * SkyHalf * keptUnit, (SkyHeight * Tilt + 0.5f) * keptUnit};
-  const Vec2 ground =
+  const Vec2 skySize{2 * SkyHalf * keptUnit, (SkyHeight * Tilt + 0.5f) * keptUnit};
+  const Vec2 groundSize =
       Vec2{GroundHigh.X - GroundLow.X + 2 * SpotsBeside, (GroundHigh.Y - GroundLow.Y) * Tilt} * keptUnit;
-  const float skyLeft = farMiddle - SkyHalf * unit, skyTop = horizon - sky.Y * unit / keptUnit;
-  const Color above = IsBossLight ? Lit(look.SkyTop, DuskOnEdge) : look.SkyTop;
-  if (skyTop > view.Y) painter.Fill({view.X, view.Y, view.W, skyTop - view.Y + 1}, above);
-  const auto isNarrow = [&](float left, float width) {  // for a wide window, or far from the boss
-    return left > view.X || left + width * unit / keptUnit < view.X + view.W;
-  };
-  if (isNarrow(skyLeft, sky.X)) {
-    const Rect sideward{view.X, skyTop, view.W, horizon - skyTop};
-    painter.Gradient(sideward, look.SkyTop, look.SkyBottom);
-    if (IsBossLight) DrawDusk(painter, sideward, true);
-  }
-  if (isNarrow(corner.X, ground.X)) {
-    const Rect sideward{view.X, horizon, view.W, ground.Y * unit / keptUnit};
-    painter.Gradient(sideward, look.GroundTop, look.GroundBottom);
-    if (IsBossLight) DrawDusk(painter, sideward, false);
-  }
-
-  const float nearEnd = camera.ToCanvas(GroundLow).Y;
-  if (nearEnd < view.Y + view.H) {
-    const Rect nearer{view.X, nearEnd, view.W, view.Y + view.H - nearEnd};
-    painter.Fill(nearer, look.GroundBottom);
-    if (IsBossLight) painter.Fill(nearer, DuskOver(look.GroundBottom, DuskBottom));
-  }
+  const float skyTop = horizon - skySize.Y * unit / keptUnit;
+  const Rect sky{farMiddle - SkyHalf * unit, skyTop, skySize.X * unit / keptUnit, horizon - skyTop};
+  const Rect ground{corner.X, horizon, groundSize.X * unit / keptUnit, groundSize.Y * unit / keptUnit};
+  DrawBeyond(painter, view, sky, ground, camera.ToCanvas(GroundLow).Y);
 
   const std::string name = GetObject().Name + (IsBossLight ? "/boss" : "");
   const auto keep = [&](const std::string& part, Vec2 place, Vec2 size, const auto& draw) {
@@ -167,17 +148,15 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
     }
     painter.Pop();
   };
-  // In some windows both pictures end between two rows of pixels.
-  const Color edge = IsBossLight ? DuskOver(look.GroundTop, DuskMiddle) : look.GroundTop;
-  painter.Fill({view.X, horizon - 2, view.W, 4}, edge);
-  if (horizon > view.Y)
-    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& whole, const Rect& column) {
+  if (horizon > view.Y) {
+    keep("/sky", {sky.X, sky.Y}, skySize, [this](Painter& kept, const Rect& whole, const Rect& column) {
       constexpr float fade = 0.3f;  // of its height: what glows goes over into the plain colour above
       kept.Gradient(column, look.SkyTop, look.SkyBottom);
       DrawThings(kept, MapPart::Far, {whole.Center().X, whole.Y + whole.H}, column);
       kept.Gradient({column.X, column.Y, column.W, column.H * fade}, look.SkyTop, look.SkyTop.WithAlpha(0));
     });
-  keep("/ground", corner, ground, [this](Painter& kept, const Rect& whole, const Rect& column) {
+  }
+  keep("/ground", corner, groundSize, [this](Painter& kept, const Rect& whole, const Rect& column) {
     kept.Gradient(column, look.GroundTop, look.GroundBottom);
     DrawThings(kept, MapPart::Floor, {whole.Center().X, whole.Y + GroundHigh.Y * Tilt * keptUnit}, column);
   });
@@ -185,8 +164,31 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   if (IsBossLight) DrawSparks(painter, camera);
 }
 
-// `origin` is where the things' places begin: on the horizon, or in the middle of the field. Only those are drawn that can reach
-// into the column.
+// What both pictures leave free: above them, beside them in a wide window or far from the boss, and nearer than the ground.
+void StageMapEntity::DrawBeyond(Painter& painter, const Rect& view, const Rect& sky, const Rect& ground,
+                                float nearEnd) const {
+  const Color above = IsBossLight ? Lit(look.SkyTop, DuskOnEdge) : look.SkyTop;
+  if (sky.Y > view.Y) painter.Fill({view.X, view.Y, view.W, sky.Y - view.Y + 1}, above);
+  const auto isNarrow = [&](const Rect& part) { return part.X > view.X || part.X + part.W < view.X + view.W; };
+  if (isNarrow(sky)) DrawPlain(painter, {view.X, sky.Y, view.W, sky.H}, true);
+  if (isNarrow(ground)) DrawPlain(painter, {view.X, ground.Y, view.W, ground.H}, false);
+  if (nearEnd < view.Y + view.H) {
+    const Rect nearer{view.X, nearEnd, view.W, view.Y + view.H - nearEnd};
+    painter.Fill(nearer, look.GroundBottom);
+    if (IsBossLight) painter.Fill(nearer, DuskOver(look.GroundBottom, DuskBottom));
+  }
+  // In some windows both pictures end between two rows of pixels.
+  const Color edge = IsBossLight ? DuskOver(look.GroundTop, DuskMiddle) : look.GroundTop;
+  painter.Fill({view.X, ground.Y - 2, view.W, 4}, edge);
+}
+
+void StageMapEntity::DrawPlain(Painter& painter, const Rect& part, bool isSky) const {
+  painter.Gradient(part, isSky ? look.SkyTop : look.GroundTop, isSky ? look.SkyBottom : look.GroundBottom);
+  if (IsBossLight) DrawDusk(painter, part, isSky);
+}
+
+// `origin` is where the things' places begin: on the horizon, or in the middle of the field. Only those are drawn that can
+// reach into the column.
 void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin, const Rect& column) const {
   const float tilt = part == MapPart::Far ? 1 : Tilt;
   for (const Thing& thing : things) {

@@ -29,6 +29,8 @@ class StageMapEntity : public Visual {
   };
 
   void Strew(const MapThings& things);
+  void DrawBeyond(Painter& painter, const Rect& view, const Rect& sky, const Rect& ground, float nearEnd) const;
+  void DrawPlain(Painter& painter, const Rect& part, bool isSky) const;  // its colours, and no things
   void DrawThings(Painter& painter, MapPart part, Vec2 origin, const Rect& column) const;
   void DrawEdge(Painter& painter, const FollowCamera& camera) const;
   void DrawDusk(Painter& painter, const Rect& part, bool isSky) const;
