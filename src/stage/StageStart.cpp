@@ -42,7 +42,7 @@ void ClearEvents() {
 }
 
 Routine StartMode(const StageMode& mode, const std::string& key) {
-  if (!mode.Start) throw std::logic_error("stage/StageModes.cpp has no start for it");
+  if (!mode.Start) throw std::logic_error("start/StageModes.cpp has no start for it");
   Event& atStop = UpdateManager::GetInstance().StageStopAndClearEvent;
   for (const StageScreen& screen : mode.Screens) {
     screen.Now();
