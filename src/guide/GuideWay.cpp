@@ -69,7 +69,7 @@ void Follow(const Way& way) {
 }  // namespace
 
 bool GuideWaySystem::IsAnywhere() {
-  return FindWay() || GuidePointerUIMgr->HasNext();
+  return FindWay() || GuidePointerUIMgr->Next();
 }
 
 void GuideWaySystem::OnGo() {

@@ -66,12 +66,9 @@ Routine OpenNoticeUIManager::ShowAll() {
     GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
     co_await Until([end] { return Time.Real >= end || !IsInSight(); });
-    seen += Time.Real - begin;
     const bool isRead = end - Time.Real < SecondsToNotice;
-    if (isRead)
-      seen = 0;
-    else
-      waiting.insert(waiting.begin(), told.begin(), told.end());
+    seen = isRead ? 0 : seen + Time.Real - begin;
+    if (!isRead) waiting.insert(waiting.begin(), told.begin(), told.end());
     OnCloseUI();
   }
 }

@@ -14,13 +14,12 @@ class GuidePointerUIManager : public UIBase {
   void OnOpenUI() { GetObject().SetActive(true); }
   void OnLead();  // the player asks to be led
   Object* Next() const { return shown.Get(); }  // when it last looked; none: nothing
-  bool HasNext() const { return Next(); }
   // Of the quest's boss, as `GuidePointerSystem` tells it; 1 where nobody is sent home to grow.
   double Strength() const { return strength; }
   // A text that names where it leads; blank: where the quest is done.
   std::string_view Outing() const { return outing; }
   // Nothing is left that could grow.
-  bool IsWaitingForGold() const { return !HasNext() && strength < GuidePointerSystem::Nearly; }
+  bool IsWaitingForGold() const { return !Next() && strength < GuidePointerSystem::Nearly; }
 
   void OnFrame() override;
 
