@@ -19,8 +19,8 @@ struct PartnerStarSystem {
 struct PartnerTranscendenceInfoSystem {
   static int GetDisplayStar(std::string_view partnerKey);
   static int GetHighestStar();
-  static void AddStarStats(StatData& stats, std::string_view partnerKey,
-                           int displayStar);  // all that so many stars give
+  // All that so many stars give.
+  static void AddStarStats(StatData& stats, std::string_view partnerKey, int displayStar);
   static const PartnerTranscendenceRowData* GetTranscendenceRow(int transcendenceLevel);
   static int GetMaxOpenLevel();
   static const PartnerTranscendenceRowData* GetNextTranscendenceRow(std::string_view partnerKey);  // none at the end

@@ -16,12 +16,10 @@ class MenuEntrySystem {
   using Question = bool (*)();
 
   static void ShowWhile(std::string_view key, Question isShown);  // asked again and again while the menu is shown
-  static void DotWhile(std::string_view key, Question isDue,
-                       DotFor what = DotFor::Chance);  // the mark that the row names
+  static void DotWhile(std::string_view key, Question isDue, DotFor what = DotFor::Chance);  // the dot of its row
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
-  static void SignsBy(std::string_view key,
-                      LiveText (*signs)());  // of what runs there at the moment; they lie on its picture
+  static void SignsBy(std::string_view key, LiveText (*signs)());  // on its picture: what runs there at the moment
 
   static bool IsShown(std::string_view key);
   static std::optional<DotFor> MarkOf(std::string_view key);  // never while the entry is locked

@@ -21,7 +21,7 @@ struct QuestTracker {
 
 // Counts since the first day.
 struct QuestAccumulateRecordSystem {
-  static double GetAccumulateData(QuestConditionTargetEnum target);  // since the first day
+  static double GetAccumulateData(QuestConditionTargetEnum target);
 };
 
 // Passes reports on to the quests that count them.

@@ -22,8 +22,8 @@ struct UpgradeTrack {
   int (*GetMaxLevel)(std::string_view key) = nullptr;
   ItemAmounts (*GetPrice)(std::string_view key, int level) = nullptr;  // of the step from this level to the next
   void (*SetLevel)(std::string_view key, int level) = nullptr;
-  double (*GetChance)(std::string_view key,
-                      int level) = nullptr;  // of a step that may fail; the price is gone then, too
+  // Of a step that may fail; the price is gone then, too.
+  double (*GetChance)(std::string_view key, int level) = nullptr;
 
   // --- What the player reads when it can't be ---
   std::string_view AtMaximumKey, TooPoorKey = "Lang_Default_UI_Not_Enough_Goods";  // which names what is missing, too

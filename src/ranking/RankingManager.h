@@ -68,8 +68,8 @@ class RankingSaveSystem {
 // Loads pages. A page that can't be loaded leaves the one before, which stays due.
 class RankingLoadSystem {
  public:
-  Routine OnLoadWait(
-      LeaderboardEnum board);  // around the player; those who ask at the same time wait for the same answer
+  // Around the player. Those who ask at the same time wait for the same answer.
+  Routine OnLoadWait(LeaderboardEnum board);
   Routine OnLoadTopWait(LeaderboardEnum board, int count);  // silent
   // Only the player's own place, if what is known is older than ten minutes or than that date; silent.
   Routine OnLoadMyRankingWait(LeaderboardEnum board, DateTime notBefore = {});

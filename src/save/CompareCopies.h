@@ -1,7 +1,7 @@
 // At the start of the game: the device's copy of a record or the servers'? What another device has sent meanwhile goes
 // first. Of the device's own copies the one with the higher Version is the newer; of equal ones the servers' is taken. The
-// saved game of another player is kept until that player signs in again,
-// and what nobody can read is kept, too. A game that a newer version wrote isn't touched: the player has to update.
+// saved game of another player is kept until that player signs in again, and what nobody can read is kept, too. A game that a
+// newer version wrote isn't touched: the player has to update.
 #pragma once
 
 #include "engine/loop/Routine.h"

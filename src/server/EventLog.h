@@ -193,8 +193,8 @@ class ServerEventLogSystem {
 
   // --- Mail ---
   RECORD(OnServerPostSendLog, (Long postNo, Text postType), Postbox_Item_Claim, "Online", "PostNo", "PostType")
-  static void OnServerPostClaimLog(int postNo,
-                                   const std::vector<ItemInventoryData>& claimed);  // with all that the items are
+  // With all that the items are.
+  static void OnServerPostClaimLog(int postNo, const std::vector<ItemInventoryData>& claimed);
   RECORD(OnPostBoxGetItemLog, (Long postNo), Postbox_Item_Claim, "Online", "PostNo")
   RECORD(OnSendGroupPostboxLog, (Text title, Items items), Postbox_Item_Claim, "Group", "Title", "ItemInventoryList")
   RECORD(OnSendPrivatePost, (Text title), Postbox_Item_Claim, "Send", "Title")

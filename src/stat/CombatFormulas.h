@@ -44,8 +44,8 @@ struct CalculationMonsterHpSystem {
 };
 
 struct CalculationMonsterDamageSystem {
-  static double GetNormalDamage(int stageLevel, double baseValue,
-                                bool isOfLadder);  // its first 29 bosses are held back
+  // The first 29 bosses of the ladder are held back.
+  static double GetNormalDamage(int stageLevel, double baseValue, bool isOfLadder);
   static void OnSetDecreaseBossAttackPerApply(BattleData& boss, const BattleData& player);
 };
 

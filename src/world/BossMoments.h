@@ -8,8 +8,8 @@ class MonsterEntity;
 struct BossMomentSystem {
   // Its ring shows, then it falls from the sky; the lord of a land roars. In haste it falls at once.
   static void OnEnter(MonsterEntity& boss, bool isInHaste = false);
-  static void OnHit(MonsterEntity& boss,
-                    float shareBefore);  // at half of its health it staggers, then yawns or throws pillows
+  // At half of its health it staggers, then yawns or throws pillows.
+  static void OnHit(MonsterEntity& boss, float shareBefore);
   static void OnStrike();  // its blow lands, and the hero feels it
   static void OnFall(const MonsterEntity& boss);  // it sinks down, and the hero leaps; for a lord there is confetti
 

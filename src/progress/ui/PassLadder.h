@@ -22,8 +22,8 @@ class PassLadder {
   void Make(Object& list, Press onClaim);
   // Changes only what isn't as it was. The notice ends the list.
   void Show(ClaimTrack track, const LiveText& notice);
-  void Show(ClaimTrack track, const LiveText& notice,
-            std::function<bool(const ClaimStep&)> isSpecial);  // those sparkle
+  // What is special sparkles.
+  void Show(ClaimTrack track, const LiveText& notice, std::function<bool(const ClaimStep&)> isSpecial);
   void DropLocks();  // the pass was just bought
   void ScrollToNext();  // the first reward to claim, else the first step that wasn't reached
 

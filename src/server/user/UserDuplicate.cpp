@@ -54,8 +54,8 @@ UserDuplicateSystem::~UserDuplicateSystem() {
 
 std::string UserDuplicateSystem::GetUserAuthKey() {
   constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-  Random own(
-      std::random_device{}());  // two games that were told to draw the same luck have different keys all the same
+  // Not the shared one: two games that were told to have the same luck need different keys.
+  Random own(std::random_device{}());
   std::string key;
   while (key.size() < KeyLetters) key += letters[static_cast<size_t>(own.Range(0, static_cast<int>(letters.size())))];
   return key;

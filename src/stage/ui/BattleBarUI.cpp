@@ -152,8 +152,7 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
       screen.TextOf(TextEnum::Set_HP_Count)
           .SetText(GetWord::ShortNumber(std::max(current, 0.0)) + " / " + GetWord::ShortNumber(full));
       SlideFill(bar, share, 0.1);
-      SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share,
-                0.5);  // what was just lost stays white for a moment
+      SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share, 0.5);  // what was lost stays white for a moment
     }
     const bool isWithCrowd = screen.WindowOf(WindowEnum::Window_Counter).IsActive();  // which is beaten first
     if (!isAdvised && !isWithCrowd && IsHopeless(share)) {
