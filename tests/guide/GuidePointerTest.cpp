@@ -118,7 +118,6 @@ TEST_F(GuidePointerTest, TheBarOpensTheTabWhereItIsDone) {
   }
 }
 
-// Most of them are needed only after days.
 TEST_F(GuidePointerTest, ScrollsToTheNameOfWhatIsBought) {
   UIManager::GetInstance().Open("AbilityInventoryUI");
   Run(0.5);
@@ -150,6 +149,7 @@ TEST_F(GuidePointerTest, OonaSpeaksInAWindowOnlyOfWhatTheQuestAsksThere) {
   EXPECT_TRUE(isHeard("G_0050"));
 }
 
+// Most of them are needed only after days.
 TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   GetData::PlayerContentData().ClassChallengeLevel = 40;
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);
