@@ -58,7 +58,7 @@ void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
   if (minutes == 0) levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
   minutes += forMinutes;
   for (const ItemInventoryStruct& item : reward) items.Add(item.ItemKey, item.Amount);
-  welcoming = WelcomeSoon();
+  WelcomeSoon();
 }
 
 Routine IdleRewardUIManager::WelcomeSoon() {
@@ -69,6 +69,7 @@ Routine IdleRewardUIManager::WelcomeSoon() {
 }
 
 void IdleRewardUIManager::OnWelcome() {
+  if (minutes == 0) return;  // who left again was told of both times at once
   OnOpenUI(std::exchange(items, {}), GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
   FillTime();
   shownLevelBefore = levelBefore;

@@ -26,7 +26,6 @@ class IdleRewardUIManager : public ItemGridToast {
   int levelBefore = 0;
 
   int shownLevelBefore = 0;
-  Routine welcoming;
 };
 
 extern Screen<IdleRewardUIManager> IdleRewardUIMgr;
