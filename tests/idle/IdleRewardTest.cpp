@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/ui/AlarmManager.h"
 #include "data/GetData.h"
+#include "data/records/QuestRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
 #include "engine/loop/DeviceClock.h"
@@ -62,8 +63,10 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 2)) << "whatever was left open";
 
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
+  GetData::PlayerQuestData().GuideQuestClearList.emplace_back("GQ_Attendance");  // the calendar opens by itself, too
   const int64_t ofADay = comeBackAfter(24);
   EXPECT_NEAR(static_cast<double>(ofADay) / static_cast<double>(ofAnHour), 12, 1);
+  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 5)) << "first of all";
 }
 
 }  // namespace

@@ -58,18 +58,18 @@ void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
   if (minutes == 0) levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
   minutes += forMinutes;
   for (const ItemInventoryStruct& item : reward) items.Add(item.ItemKey, item.Amount);
+  WhenFree::Open({this, &IdleRewardUIManager::OnWelcome});  // at a start, before the calendar
   WelcomeSoon();
 }
 
 Routine IdleRewardUIManager::WelcomeSoon() {
   constexpr double untilLevelsRose = 1.2;
   co_await RealSeconds(untilLevelsRose);
-  const Action welcome{this, &IdleRewardUIManager::OnWelcome};
-  !IsOpen && IsSeenNow() ? welcome() : WhenFree::Open(welcome);
+  if (!IsOpen && IsSeenNow()) OnWelcome();
 }
 
 void IdleRewardUIManager::OnWelcome() {
-  if (minutes == 0) return;  // who left again was told of both times at once
+  if (minutes == 0) return;  // he was welcomed already
   OnOpenUI(std::exchange(items, {}), GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
   FillTime();
   shownLevelBefore = levelBefore;
