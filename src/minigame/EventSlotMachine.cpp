@@ -170,7 +170,8 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
                                      .Change = count,
                                      .NotEnoughKey = "Lang_Event_Slot_Machine_UI_Alert_No_Ticket"});
   if (!isBaked) return {};
-  EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();  // there may be room now
+  // There may be room now. The next day begins elsewhere: here a full oven would have room for one bake of it alone.
+  if (Period::Day.IsNow(Data().ChargeDateInt)) EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
   return bake;
 }
 

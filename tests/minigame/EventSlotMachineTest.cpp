@@ -53,6 +53,12 @@ TEST_F(EventSlotMachineTest, EachDayBringsPointsAsFarAsThereIsRoom) {
     Record::OnPlay();
   }
   EXPECT_EQ(Data().ChargePoint, 10) << "who has saved up gets all of the day's, too";
+
+  Data().ChargePoint = 30;
+  GoTo(1, 6);  // which the game notices a moment later
+  for (int bakes = 0; bakes < 10; ++bakes) Record::OnPlay();
+  BeginDay(1, 6);
+  EXPECT_EQ(Data().ChargePoint, 30);
 }
 
 TEST_F(EventSlotMachineTest, WhatTwoReelsShowIsWonAsManyTimesAsTheThirdSays) {
