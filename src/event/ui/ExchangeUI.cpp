@@ -11,6 +11,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "event/Exchange.h"
 #include "item/ItemInventory.h"
@@ -122,6 +123,8 @@ void ExchangeUIManager::OnOpenUI(ExchangeCategoryEnum preferredType) {
   EventPage::OnOpenUI();
   const std::string preferred = Info::GetActiveCategoryKeyByType(preferredType);
   GetTabs().Choose(preferred.empty() ? categories.front() : preferred);
+  Object& tabs = GetTabs().GetObject();
+  tabs.GetInParents<ScrollView>()->Show(*tabs.Find(GetTabs().Chosen().Key));
   ShowCategory();
 }
 
