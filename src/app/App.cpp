@@ -172,7 +172,8 @@ void App::TakeWindowEvents() {
     if (event.What == Kind::Shown) Return();
     if (event.What == Kind::Quit) Close();
   }
-  window->SetTyping(InputField::Focused());
+  // An input method whose draft was taken has to forget it, else it writes that once more, also into the same field.
+  window->SetTyping(!input.TakeDraftEnd() && InputField::Focused());
 }
 
 void App::Pass(double seconds) {

@@ -33,7 +33,11 @@ class ScreenInput {
 
   // --- For the game ---
   const std::string& Draft() const { return draft; }  // seen behind what is written
-  std::string TakeDraft() { return std::exchange(draft, {}); }
+  std::string TakeDraft() {
+    wasDraftTaken |= !draft.empty();
+    return std::exchange(draft, {});
+  }
+  bool TakeDraftEnd() { return std::exchange(wasDraftTaken, false); }  // once after a draft was taken
   bool TakeBackPress() { return std::exchange(wasBackPressed, false); }  // once for each press of the back key
   const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
 
@@ -71,7 +75,7 @@ class ScreenInput {
   std::vector<Finger> fingers;
   std::vector<Vec2> begun;
   std::string draft;
-  bool isBackHeld = false, wasBackPressed = false;
+  bool isBackHeld = false, wasBackPressed = false, wasDraftTaken = false;
 };
 
 }  // namespace Tovalen

@@ -248,6 +248,7 @@ TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
   input.SetDraft("글");
   Tap(*screen.Find("A"));
   EXPECT_EQ(field.GetText(), "Ab한글") << "the last syllable was lost";
+  EXPECT_TRUE(input.TakeDraftEnd()) << "it will be written twice";
   EXPECT_EQ(InputField::Focused(), nullptr);
   Tap(field.GetObject());
   screen.SetActive(false);
