@@ -69,6 +69,7 @@ void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
   if (const auto why = std::exchange(requests.ServerPlayerDataSave, {})) manager.ServerPlayerDataSaveSys->Save(*why);
   if (take(requests.IsNeedServerUserInfoDataSave)) manager.ServerUserInfoSaveSys->Save();
   manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
+  manager.PendingServerPlayerDataSyncSys->OnCheckLongGap();
 }
 
 SaveLoadClientSaveSystem::SaveLoadClientSaveSystem(SaveFileStore& files) : files(files), lastSave(Time.Real) {}

@@ -3,7 +3,10 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "common/ui/Alert.h"
 #include "common/ui/StartQuestions.h"
+#include "common/ui/WhenFree.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -24,6 +27,7 @@ namespace Tovalen {
 namespace {
 constexpr double RetryIntervalSeconds = 30;
 constexpr double SoonSeconds = 2;  // the service refuses more than ten in a quarter of a minute
+constexpr double LongGapSeconds = 10 * 60;
 constexpr int BackupSlots = 7;
 constexpr int GreatestBackupNumber = 9;
 }  // namespace
@@ -40,6 +44,31 @@ void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSync
 
 void SaveLoadPendingServerPlayerDataSyncSystem::OnFlushSoon() {
   isSoon = true;
+}
+
+void SaveLoadPendingServerPlayerDataSyncSystem::MarkPendingServerPlayerDataSync() {
+  if (!HasUnsyncedServerData()) behindSince = Time.Real;
+  ++writes;
+}
+
+void SaveLoadPendingServerPlayerDataSyncSystem::OnExternalServerPlayerDataSaved() {
+  savedWrites = takenWrites;
+  behindSince = Time.Real;
+}
+
+bool SaveLoadPendingServerPlayerDataSyncSystem::IsLongGap() const {
+  return HasUnsyncedServerData() && Time.Real - behindSince > LongGapSeconds;
+}
+
+void SaveLoadPendingServerPlayerDataSyncSystem::OnCheckLongGap() {
+  if (IsLongGap() != isGapTold) WhenFree::Open({this, &SaveLoadPendingServerPlayerDataSyncSystem::OnTellLongGap});
+}
+
+void SaveLoadPendingServerPlayerDataSyncSystem::OnTellLongGap() {
+  if (IsLongGap() == isGapTold) return;  // it was over before he was free
+  isGapTold = !isGapTold;
+  if (!isGapTold) return Alert::FlowNotice::Key("Lang_Save_Works_Again");
+  Alert::NoticePopup::Open(GetWord::Key("Lang_Save_Only_Here_Title"), GetWord::Key("Lang_Save_Only_Here_Desc"));
 }
 
 int ServerPlayerDataFirebaseBackupSystem::GetNextSlot() {

@@ -9,10 +9,14 @@ namespace Tovalen {
 // A device that stayed ahead of the servers would later take its own copy for newer than that of another device.
 class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
-  void MarkPendingServerPlayerDataSync() { ++writes; }
+  void MarkPendingServerPlayerDataSync();
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
   void OnFlushSoon();  // the next check sends what there is, or the one after if the last one did
   bool HasUnsyncedServerData() const { return !IsSynced(writes); }
+
+  // Once a second. Small calls may be answered while no copy gets through for hours: another device would begin with an old
+  // one. The player hears of it as soon as he's free, and of its end, too.
+  void OnCheckLongGap();
 
   // Writes to the device are counted. The servers have what each one held once it is synced.
   int64_t GetWrites() const { return writes; }
@@ -20,14 +24,19 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
 
   // What is written between the two is sent the next time.
   void OnServerCopyTaken() { takenWrites = writes; }
-  void OnExternalServerPlayerDataSaved() { savedWrites = takenWrites; }
+  void OnExternalServerPlayerDataSaved();
 
  private:
+  bool IsLongGap() const;
+  void OnTellLongGap();
+
   int64_t writes = 0;
   int64_t takenWrites = 0;  // those in the copy that is on its way
   int64_t savedWrites = 0;
   bool isSoon = false;
-  double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time
+  double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time, as the next one
+  double behindSince = 0;  // or the last copy that got through since then
+  bool isGapTold = false;
 };
 
 // Copies in the document store, one a day. The eighth replaces the first.

@@ -1,8 +1,11 @@
 #include <fstream>
 
 #include "FullDisk.h"
+#include "GameFixture.h"
+#include "common/words/GetWord.h"
 #include "data/records/SaveLoadContainerData.h"
 #include "save/SaveLoadFixture.h"
+#include "services/local/LocalServices.h"
 
 namespace Tovalen {
 namespace {
@@ -228,6 +231,27 @@ TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
   }
   EXPECT_EQ(slots, "23456712");
   EXPECT_EQ(std::ranges::count(services->CallLog, "SetDocument Backup@1/" + PlayfabId() + "@2"), 3);
+}
+
+// All else is answered. He doesn't hear of copies that are late for a while, and once of those that stay away.
+TEST_F(GameFixture, WhoPlaysHearsThatNoCopyGetsThrough) {
+  Start();
+  StartPlaying();
+  const auto isTold = [&] {
+    return IsShown("NoticePopupUI") && TextAt("NoticePopupUI/Set_Title") == GetWord::Key("Lang_Save_Only_Here_Title");
+  };
+  const auto isOver = [&] { return TextAt("FlowNoticeUI/Set_Notice") == GetWord::Key("Lang_Save_Works_Again"); };
+  for (const double minutes : {8, 60}) {
+    Online().Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = ServiceError::ServiceUnavailable}};
+    EXPECT_EQ(RunUntil(isTold, minutes * 60), minutes > 10);
+    if (minutes > 10) {
+      TapOn("NoticePopupUI/Accept_Button");
+      Run(1);
+      EXPECT_FALSE(RunUntil(isTold, 900));
+    }
+    Online().Faults.clear();
+    EXPECT_EQ(RunUntil(isOver, 60), minutes > 10);
+  }
 }
 
 }  // namespace
