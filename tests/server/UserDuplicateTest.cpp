@@ -154,6 +154,28 @@ TEST_F(UserDuplicateTest, ADocumentThatTakesNoKeyHoldsNothingUp) {
   }
 }
 
+// The document store gave no answer since the phone signed in, so that it never heard who had played before.
+TEST_F(UserDuplicateTest, WhoHearsOfOthersLateTellsEarlierOnesFromNewerOnes) {
+  for (const bool isNewer : {true, false}) {
+    SCOPED_TRACE(isNewer);
+    Start("phone");
+    services->Faults.clear();
+    for (const char* call : {"SetDocument", "GetDocument", "ListenDocument"}) {
+      services->Faults.push_back({.Call = call, .Use = 0, .Error = 1123});
+    }
+    ASSERT_TRUE(Load(40));
+    Play(2);
+    const DateTime begun = DeviceClock::Get().UtcNow().AddMinutes(isNewer ? 30 : -30);
+    DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+    services->Data.Run("INSERT OR REPLACE INTO document(collection, id, json) VALUES('UserLogin', ?1, ?2)",
+                       {PlayfabId(), R"({"AuthKey": "tablet", "LoginTime": ")" + begun.Format() + R"("})"});
+    services->Faults.clear();
+    Run(30);
+    EXPECT_EQ(Notice(), isNewer ? elsewhere : "");
+    EXPECT_EQ(Login("AuthKey"), isNewer ? "tablet" : data->UserAuthKey);
+  }
+}
+
 // Closed from the background, or as soon as its device wakes up: there is no time to ask.
 TEST_F(UserDuplicateTest, WhoLeavesAtOnceSendsNothingOverWhatWasPlayedElsewhere) {
   Play(2);

@@ -64,6 +64,7 @@ std::string UserDuplicateSystem::GetUserAuthKey() {
 Routine UserDuplicateSystem::OnTakeOver() {
   playfabId = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId;
   DataManager::GetInstance().UserAuthKey = GetUserAuthKey();
+  signedInAt = DeviceClock::Get().UtcNow();
   guard = Guard();
   hearing = KeepListening();
   const double end = Time.Real + RetrySeconds + 2 * LongestAskSeconds;  // long enough for a second try
@@ -117,11 +118,18 @@ void UserDuplicateSystem::OnCheckDuplicateAuthKey(const Answer<Document>& snapsh
   if (key == DataManager::GetInstance().UserAuthKey) {
     isWritten = true;
     if (fields["ForceSave"].AsBool()) OnForceSave();
-  } else if (isWritten || (earlierKey && *earlierKey != key)) {
+  } else if (isWritten || (earlierKey ? *earlierKey != key : HasBegunLater(fields["LoginTime"].AsText()))) {
     stopping = SetDuplicateUserToAlert();
   } else {
     earlierKey = key;
   }
+}
+
+// The first answer may come hours after signing in: the key isn't that of the run before, then. A time that is still to come
+// is that of a wrong clock, and says nothing.
+bool UserDuplicateSystem::HasBegunLater(std::string_view loginTime) const {
+  const std::optional<DateTime> begun = DateTime::Parse(loginTime);
+  return begun && *begun > signedInAt && *begun <= DeviceClock::Get().UtcNow();
 }
 
 // Only the order is taken back: to write the whole document could put the own key in the place of a newer one.

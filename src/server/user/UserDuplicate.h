@@ -31,17 +31,19 @@ class UserDuplicateSystem {
   Routine Guard();
   Routine KeepListening();
   void OnCheckDuplicateAuthKey(const Answer<Document>& snapshot);
+  bool HasBegunLater(std::string_view loginTime) const;
   void OnForceSave();
   Routine SetDuplicateUserToAlert();
   Routine SetDuplicateUserToServerDown();
   Routine Stop(std::string reason);
 
   std::string playfabId;  // whose document it is
+  DateTime signedInAt;  // by the device's clock, as heardUntil
   std::optional<std::string> earlierKey;  // that of the run before, until the own one stands; empty: there was none
   bool isWritten = false;
   bool isListening = false;
   DocumentListener listener;
-  DateTime heardUntil;  // by the device's clock
+  DateTime heardUntil;
   Routine guard, hearing, stopping;
 };
 
