@@ -158,6 +158,7 @@ DateTime DateTime::AddMonths(int months) const {
 DateTime DateTime::ToLocal() const {
   const std::time_t seconds = UnixSeconds();
   std::tm local{};
+  tzset();  // who travels with the device gets the zone of the place at once; localtime_r alone keeps the first one
   if (!localtime_r(&seconds, &local)) return *this;
   return Limited(Ticks + local.tm_gmtoff * ticksPerSecond);
 }
