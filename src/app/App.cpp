@@ -61,6 +61,7 @@ void DrawFrame(SdlPainter& painter, bool isWorldKept = false) {
 App::App(Options given) : options(std::move(given)) {
   if (!options.IsHeadless) {
     window = std::make_unique<Window>("Tovalen", [this] { End(); });
+    window->SetIcon("Window_Icon");
     AudioOutput::Allow();
   }
   EndSignals::Watch();

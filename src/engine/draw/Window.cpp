@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/Log.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/PixelScreen.h"
 #include "engine/draw/SdlPainter.h"
 #include "engine/draw/XDisplay.h"
@@ -105,6 +106,18 @@ Window::~Window() {
   if (renderer) SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::SetIcon(std::string_view picture) {
+  constexpr int size = 128;
+  const DrawnPicture drawn = Pictures::Draw(picture, size);
+  Bitmap icon(size, size);
+  icon.Lay(drawn.Pixels, size / 2 - Rounded(drawn.Center.X), size / 2 - Rounded(drawn.Center.Y));
+  std::vector<uint32_t> pixels = icon.Unmultiplied();
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_ARGB8888);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
 }
 
 void Window::CallPlayer(const std::string& why) {

@@ -48,6 +48,8 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
+  void SetIcon(std::string_view picture);  // for the list of windows
+
   std::vector<WindowEvent> TakeEvents();
   void SetTyping(bool isTyping);  // input methods only get the keys while somebody writes
   void ToggleFullScreen();
