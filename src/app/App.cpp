@@ -174,7 +174,8 @@ void App::TakeWindowEvents() {
     if (event.What == Kind::Quit) Close();
   }
   // An input method whose draft was taken has to forget it, else it writes that once more, also into the same field.
-  window->SetTyping(!input.TakeDraftEnd() && InputField::Focused());
+  const InputField* field = input.TakeDraftEnd() ? nullptr : InputField::Focused();
+  window->SetTyping(field ? std::optional(field->Place().ScreenRect()) : std::nullopt);
 }
 
 void App::Pass(double seconds) {

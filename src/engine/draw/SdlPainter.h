@@ -36,6 +36,7 @@ class SdlPainter : public Painter {
   int Width() const { return width; }
   int Height() const { return height; }
   Vec2 ToCanvas(Vec2 pixel) const;
+  Rect ToPixels(const Rect& rect) const;
 
   // Textures are gone when the graphics device was lost.
   void ForgetTextures();
@@ -108,7 +109,6 @@ class SdlPainter : public Painter {
   void Play(const Stroke& stroke);
   Bitmap TakePicture();  // of what is drawn once: no picture in it stays for longer than it's needed
   float Detail() const;
-  Rect ToPixels(const Rect& rect) const;
   void FillPixels(const Rect& pixels, Color color);
   PixelScreen& Memory();
 

@@ -180,12 +180,22 @@ bool Window::SavePng(const std::string& path) {
   return painter->SavePng(path);
 }
 
-void Window::SetTyping(bool isTyping) {
-  if (isTyping == bool(SDL_IsTextInputActive())) return;
-  if (!isTyping) return SDL_StopTextInput();
+void Window::SetTyping(const std::optional<Rect>& field) {
+  if (field) TellField(*field);
+  if (field.has_value() == bool(SDL_IsTextInputActive())) return;
+  if (!field) return SDL_StopTextInput();
   SDL_StartTextInput();
   SDL_PumpEvents();
   SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);  // the end of what was written before
+}
+
+void Window::TellField(const Rect& field) {
+  const Rect pixels = painter->ToPixels(field);
+  const Vec2 unit = PixelsPerUnit();
+  const Rect place{pixels.X / unit.X, pixels.Y / unit.Y, pixels.W / unit.X, pixels.H / unit.Y};
+  if (std::exchange(typedAt, place) == place) return;
+  const SDL_Rect area{Rounded(place.X), Rounded(place.Y), Rounded(place.W), Rounded(place.H)};
+  SDL_SetTextInputRect(&area);
 }
 
 void Window::ToggleFullScreen() {
@@ -297,12 +307,17 @@ void Window::HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events) {
   }
 }
 
-// The mouse speaks in the window's own units, which can be larger than pixels.
-Vec2 Window::ToCanvas(float x, float y) const {
+// Mouse and input methods speak in the window's own units, which can be larger than pixels.
+Vec2 Window::PixelsPerUnit() const {
   int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
   SDL_GetWindowSize(window, &width, &height);
   SDL_GetWindowSizeInPixels(window, &pixelWidth, &pixelHeight);
-  return painter->ToCanvas({x * pixelWidth / std::max(width, 1), y * pixelHeight / std::max(height, 1)});
+  return {static_cast<float>(pixelWidth) / std::max(width, 1), static_cast<float>(pixelHeight) / std::max(height, 1)};
+}
+
+Vec2 Window::ToCanvas(float x, float y) const {
+  const Vec2 unit = PixelsPerUnit();
+  return painter->ToCanvas({x * unit.X, y * unit.Y});
 }
 
 // Small numbers for fingers, from 1; 0 for one that nobody saw come down.

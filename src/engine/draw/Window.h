@@ -1,7 +1,7 @@
 // The game's window on a screen that somebody looks at.
 #pragma once
 
-#include "engine/Vec.h"
+#include "engine/draw/Shapes.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -51,7 +51,8 @@ class Window {
   void SetIcon(std::string_view picture);  // for the list of windows
 
   std::vector<WindowEvent> TakeEvents();
-  void SetTyping(bool isTyping);  // input methods only get the keys while somebody writes
+  // Input methods only get the keys while somebody writes. What they offer stands beside the field, given in canvas pixels.
+  void SetTyping(const std::optional<Rect>& field);
   void ToggleFullScreen();
   void CallPlayer(const std::string& why);  // in the list of windows, until somebody comes; an empty text ends it
   bool IsCovered() const;  // others lie over all of it: what is drawn now is never seen
@@ -65,8 +66,10 @@ class Window {
 
  private:
   void MakeFrame();
+  void TellField(const Rect& field);
   void ShowPixels();
   void HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events);
+  Vec2 PixelsPerUnit() const;
   Vec2 ToCanvas(float x, float y) const;
   int FingerOf(int64_t id, bool isNew);
 
@@ -81,6 +84,7 @@ class Window {
   bool wasMaximized = false;  // before it filled the screen
   bool isDamaged = true;  // the system lost what was shown
   std::string draft;  // what an input method puts together
+  Rect typedAt;  // the field of which they know, in the window's units
 };
 
 }  // namespace Tovalen
