@@ -127,6 +127,7 @@ void App::Step(double seconds) {
   if (window) TakeWindowEvents();
   if (isAway) ShowReminders();
   if (isOver || isAway) return;
+  AudioOutput::KeepOpen();
   FrameLoop::Get().RunFrame(seconds);
   ScreenInput::Get().EndFrame();
   if (std::exchange(isBackReleased, false)) ScreenInput::Get().SetBackHeld(false);

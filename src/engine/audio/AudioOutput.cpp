@@ -1,11 +1,13 @@
 #include "engine/audio/AudioOutput.h"
 
-#include <SDL_mixer.h>
+#include <SDL.h>
 
+#include <future>
 #include <list>
 #include <numbers>
 
 #include "engine/Log.h"
+#include "engine/loop/FrameTime.h"
 
 namespace Tovalen {
 namespace {
@@ -16,9 +18,14 @@ constexpr int BlockFrames = 1024;
 // Of what was heard last so much stays in memory, at 128 kB each; the rest is made anew when it is heard again.
 constexpr double KeptSeconds = 120;
 
-enum class Card { NotAllowed, NotOpened, Open, Missing };
-Card card = Card::NotAllowed;
-VoiceMix mix;
+constexpr double SearchSeconds = 5;  // from one search for a missing card to the next
+
+bool isAllowed = false;
+SDL_AudioDeviceID card = 0;  // 0: none
+std::future<SDL_AudioDeviceID> search;
+double nextSearch = 0;
+std::optional<VoiceMix> mix;  // of this card
+std::vector<std::weak_ptr<Voice>> loops;  // heard or not
 std::list<std::shared_ptr<AudioClip>> lastHeard;
 
 // Leaves quiet sounds as they are and bends the peaks of many at once, which would crackle if they were cut.
@@ -85,17 +92,29 @@ bool MixIn(Voice& voice, std::span<float> out) {
 }
 
 void FillBlock(void*, Uint8* stream, int bytes) {
-  mix.Fill({reinterpret_cast<float*>(stream), static_cast<size_t>(bytes) / sizeof(float)});
+  mix->Fill({reinterpret_cast<float*>(stream), static_cast<size_t>(bytes) / sizeof(float)});
 }
 
-// The library's own channels know 128 volumes, too few for decibels, and no pitch: it opens the card, we mix.
-Card OpenCard() {
-  if (Mix_OpenAudioDevice(AudioClip::SampleRate, AUDIO_F32SYS, 2, BlockFrames, nullptr, 0) != 0) {
-    Log::Warning("No sound: " + std::string(Mix_GetError()));
-    return Card::Missing;
+// On a thread of its own, since a sound system may take longer than a frame to answer. It is asked from the ground up: one that
+// was started anew isn't found otherwise. Always the same, for another could take the card away from it.
+SDL_AudioDeviceID FindCard() {
+  static std::string system;
+  static bool hasSearched = false;
+  const bool isFirst = !std::exchange(hasSearched, true);
+  const SDL_AudioSpec wanted{.freq = AudioClip::SampleRate,
+                             .format = AUDIO_F32SYS,
+                             .channels = 2,
+                             .samples = BlockFrames,
+                             .callback = &FillBlock};
+  SDL_AudioDeviceID found = 0;
+  SDL_AudioQuit();
+  if (SDL_AudioInit(system.empty() ? nullptr : system.c_str()) == 0) {
+    system = SDL_GetCurrentAudioDriver();
+    const bool isWorthIt = isFirst || SDL_GetNumAudioDevices(0) > 0;  // some print many errors for none
+    if (isWorthIt) found = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
   }
-  Mix_HookMusic(FillBlock, nullptr);
-  return Card::Open;
+  if (isFirst && !found) Log::Warning("No sound: " + std::string(SDL_GetError()));
+  return found;
 }
 
 void KeepLastHeard(const std::shared_ptr<AudioClip>& clip) {
@@ -106,6 +125,12 @@ void KeepLastHeard(const std::shared_ptr<AudioClip>& clip) {
     seconds += known->Seconds;
     return seconds > KeptSeconds && known->Forget();
   });
+}
+
+void Hear(const std::shared_ptr<Voice>& voice) {
+  voice->Heard = voice->Clip->Prepare();
+  mix->Add(voice);
+  KeepLastHeard(voice->Clip);
 }
 
 }  // namespace
@@ -127,25 +152,46 @@ void VoiceMix::Fill(std::span<float> leftAndRight) {
 }
 
 void AudioOutput::Allow() {
-  if (card == Card::NotAllowed) card = Card::NotOpened;
+  isAllowed = true;
+}
+
+void AudioOutput::KeepOpen() {
+  if (!isAllowed || (card && SDL_GetAudioDeviceStatus(card) != SDL_AUDIO_STOPPED)) return;
+  if (!search.valid()) {
+    if (Time.Real < nextSearch) return;
+    nextSearch = Time.Real + SearchSeconds;
+    card = 0;
+    search = std::async(std::launch::async, &FindCard);
+  }
+  if (search.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+  card = search.get();
+  if (!card) return;
+  mix.emplace();
+  for (const auto& loop : loops) {
+    if (const auto voice = loop.lock()) Hear(voice);
+  }
+  SDL_PauseAudioDevice(card, 0);
 }
 
 void AudioOutput::SetPaused(bool paused) {
-  if (card == Card::Open) Mix_HookMusic(paused ? nullptr : FillBlock, nullptr);
+  if (card) SDL_PauseAudioDevice(card, paused);
 }
 
 void AudioOutput::Close() {
-  if (card == Card::Open) Mix_CloseAudio();
+  if (search.valid()) card = search.get();
+  if (card) SDL_CloseAudioDevice(card);
+  card = 0;
+  isAllowed = false;
   lastHeard.clear();
-  card = Card::NotAllowed;
 }
 
 void AudioOutput::Play(const std::shared_ptr<Voice>& voice) {
-  if (card == Card::NotOpened) card = OpenCard();
-  if (card != Card::Open) return;
-  voice->Heard = voice->Clip->Prepare();
-  mix.Add(voice);
-  KeepLastHeard(voice->Clip);
+  if (!isAllowed) return;
+  if (voice->IsLoop) {
+    std::erase_if(loops, [](const auto& loop) { return loop.expired(); });
+    loops.push_back(voice);
+  }
+  if (card) Hear(voice);
 }
 
 }  // namespace Tovalen

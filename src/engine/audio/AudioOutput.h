@@ -44,10 +44,12 @@ class VoiceMix {
 
 class AudioOutput {
  public:
-  // The game has a window and may be heard. The card is opened with the first sound; a missing one leaves it silent.
-  static void Allow();
+  static void Allow();  // the game has a window and may be heard
   static void Close();
   static void SetPaused(bool paused);  // while the game stands still in the background
+
+  // Once a frame. Without a card the game is silent; as soon as there is one again, its music goes on.
+  static void KeepOpen();
 
   static void Play(const std::shared_ptr<Voice>& voice);
 };

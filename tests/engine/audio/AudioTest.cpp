@@ -1,3 +1,10 @@
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "FullDisk.h"
 #include "data/tables/SoundSTO.h"
 #include "engine/Log.h"
 #include "engine/audio/Audio.h"
@@ -185,6 +192,40 @@ TEST_F(VoiceMixTest, EndsWithItsClip) {
   EXPECT_NE(last.front(), 0);
   EXPECT_EQ(last.back(), 0);
   EXPECT_EQ(voice.use_count(), 1);
+}
+
+// The system writes into a file instead of a card; on a full disk it fails like one that is pulled out.
+TEST(AudioOutput, GoesOnWithItsMusicOnceThereIsACardAgain) {
+  const std::filesystem::path file = std::filesystem::temp_directory_path() / ("sound-" + std::to_string(getpid()));
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+  const auto playUntilWritten = [&](uintmax_t bytes) {
+    std::error_code none;
+    for (int i = 0; i < 1000 && (!exists(file) || file_size(file, none) < bytes); ++i) {
+      Time.Advance(1);
+      AudioOutput::KeepOpen();
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+  };
+  Object object("Sounds");
+  AudioSource& source = object.Add<AudioSource>();
+  source.Clip = ClipOf(1, 16384);
+  source.IsLoop = true;
+  AudioOutput::Allow();
+  {
+    const FullDisk disk;
+    source.Play();
+    playUntilWritten(1);
+  }
+  playUntilWritten(20'000);
+  AudioOutput::Close();
+
+  std::vector<float> heard(5000);
+  std::ifstream(file).read(reinterpret_cast<char*>(heard.data()), 20'000);
+  EXPECT_EQ(heard.back(), 0.5f);
+  std::filesystem::remove(file);
+  unsetenv("SDL_AUDIODRIVER");
+  unsetenv("SDL_DISKAUDIOFILE");
 }
 
 TEST(Sounds, HaveARecipeWithoutFaultForEveryKey) {
