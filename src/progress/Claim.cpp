@@ -64,8 +64,8 @@ ClaimState Claim::StateOf(const ClaimTrack& track, const ClaimStep& step, size_t
   return kind.Film == AdTrackingEnum::None || GetDataRealTime.IsAdPass ? ClaimState::Possible : ClaimState::ForFilm;
 }
 
-bool Claim::IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t column) {
-  return StateOf(track, StepOf(track, stepKey), column) == ClaimState::Possible;
+bool Claim::IsPossible(const ClaimTrack& track, std::string_view stepKey) {
+  return StateOf(track, StepOf(track, stepKey)) == ClaimState::Possible;
 }
 
 // Red dots ask this of everything, so what is closed or not reached yet isn't looked up in the marks.

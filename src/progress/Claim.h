@@ -95,7 +95,7 @@ struct Claim {
 
   static ClaimStep StepOf(const ClaimTrack& track, std::string_view stepKey);  // an unknown one is never reached
   static ClaimState StateOf(const ClaimTrack& track, const ClaimStep& step, size_t column = 0);
-  static bool IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t column = 0);
+  static bool IsPossible(const ClaimTrack& track, std::string_view stepKey);  // in the first column
   static bool IsPossibleEvenOne(const ClaimTrack& track);
   static std::vector<Due> GetDue(const ClaimTrack& track);  // what can be claimed now
 

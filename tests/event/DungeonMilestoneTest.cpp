@@ -26,8 +26,8 @@ class DungeonMilestoneTest : public GameFixture {
     Items::OnAddItemToInventory("Item_Dungeon_Key", 100);
   }
 
-  void GoTo(int month, int day, int hour = 12) {
-    GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour);
+  void GoTo(int month, int day) {
+    GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, 12);
     Run(1.2);
   }
   static int Runs() { return DungeonMilestoneInfoSystem::GetWeeklyPlayCount(); }

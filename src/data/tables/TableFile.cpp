@@ -31,9 +31,8 @@ void LoadAllTables() {
 TableFile::TableFile(std::string_view name, const ValueType& type, std::string_view listFile)
     : Name(name), Type(type), listFile(listFile) {}
 
-void TableFile::UseFolder(std::string folder, bool areRowsWhole) {
+void TableFile::UseFolder(std::string folder) {
   ownFolder = std::move(folder);
-  areOwnRowsWhole = areRowsWhole;
   ++folderNumber;
 }
 
@@ -66,7 +65,7 @@ bool TableFile::read(void* rows) {
   const std::vector<Source> sources = Sources();
   if (sources.empty()) reader.Faults.push_back(Name + ": it has no file");
   for (const auto& [path, list] : sources) {
-    if (!ownFolder.empty() && path.starts_with(ownFolder)) reader.Rules.MayLackColumns = !areOwnRowsWhole;
+    if (!ownFolder.empty() && path.starts_with(ownFolder)) reader.Rules.MayLackColumns = true;
     if (list) {
       reader.ReadTabs(path, *list);
     } else {

@@ -25,8 +25,8 @@ class TableFile {
   std::vector<Source> Sources() const;  // NAME.json, and NAME.MEMBER.tsv for each list that has a file of its own
 
   // For tests that bring tables of their own: those that the folder lacks stay the game's. An empty name ends it. Their
-  // rows hold the columns that the test is about, unless they are to be checked as whole as the game's.
-  static void UseFolder(std::string folder, bool areRowsWhole = false);
+  // rows hold the columns that the test is about.
+  static void UseFolder(std::string folder);
 
   // Who asks for a table from now on gets what its files say now. Rows that somebody holds on to are gone.
   static void ReadAnew() { ++folderNumber; }
@@ -44,7 +44,6 @@ class TableFile {
   std::vector<Source> sourcesIn(const std::string& folder) const;  // an empty one: the game's
 
   static inline std::string ownFolder;
-  static inline bool areOwnRowsWhole = false;
   static inline int folderNumber = 0;
 
   std::string listFile;

@@ -9,27 +9,27 @@ namespace {
 
 // What a record's field of that type would read from the value.
 template <class T>
-T As(const JsonValue& value, T otherwise) {
-  if (value.IsNull() || value.IsList() || value.IsObject()) return otherwise;
+T As(const JsonValue& value) {
+  if (value.IsNull() || value.IsList() || value.IsObject()) return {};
   T result{};
-  return FromJson(ToJson(value), result) ? result : otherwise;
+  return FromJson(ToJson(value), result) ? result : T{};
 }
 
 const JsonValue Nothing;
 
 }  // namespace
 
-int32_t JsonValue::AsInt(int32_t otherwise) const {
-  return As(*this, otherwise);
+int32_t JsonValue::AsInt() const {
+  return As<int32_t>(*this);
 }
-double JsonValue::AsDouble(double otherwise) const {
-  return As(*this, otherwise);
+double JsonValue::AsDouble() const {
+  return As<double>(*this);
 }
-bool JsonValue::AsBool(bool otherwise) const {
-  return As(*this, otherwise);
+bool JsonValue::AsBool() const {
+  return As<bool>(*this);
 }
-std::string JsonValue::AsText(std::string_view otherwise) const {
-  return As(*this, std::string(otherwise));
+std::string JsonValue::AsText() const {
+  return As<std::string>(*this);
 }
 
 const JsonValue::List& JsonValue::Rows() const {

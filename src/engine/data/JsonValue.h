@@ -43,10 +43,10 @@ class JsonValue {
   bool IsObject() const { return Is<Object>(); }
 
   // Numbers stop at the limits of the type; the text "5" and the number 5 can stand for each other.
-  int32_t AsInt(int32_t otherwise = 0) const;
-  double AsDouble(double otherwise = 0) const;
-  bool AsBool(bool otherwise = false) const;
-  std::string AsText(std::string_view otherwise = "") const;
+  int32_t AsInt() const;
+  double AsDouble() const;
+  bool AsBool() const;
+  std::string AsText() const;
 
   // The rows of a list and the members of an object; none for all others.
   const List& Rows() const;

@@ -139,13 +139,12 @@ void Object::TellChildrenChanged() {
   for (const auto& component : components) component->Tell(&Component::OnChildrenChanged);
 }
 
-void Object::SetParent(Object* newParent, bool keepWorldPlace) {
+void Object::SetParent(Object* newParent) {
   Object& target = newParent ? *newParent : Scenes::Get().Current();
   if (parent == &target || target.IsWithin(*this)) return;
   const Place place = WorldPlace();
   std::unique_ptr<Object> self = parent->TakeChild(*this);
   target.AddChild(std::move(self));
-  if (!keepWorldPlace) return;
   const Vec3 outer = target.Scale();
   LocalScale = {Unscaled(place.Scale.X, outer.X), Unscaled(place.Scale.Y, outer.Y), Unscaled(place.Scale.Z, outer.Z)};
   LocalTurn = place.Turn - target.Turn();

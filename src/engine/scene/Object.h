@@ -31,7 +31,7 @@ class Object {
 
   // --- The tree ---
   Object* Parent() const;  // none for a top object of the scene
-  void SetParent(Object* parent, bool keepWorldPlace = true);  // none: a top object of the current scene
+  void SetParent(Object* parent);  // it keeps its place in the world; none: a top object of the current scene
   Object& AddChild(std::string name);
   Object& AddChild(std::unique_ptr<Object> child);
   size_t ChildCount() const { return children.size(); }

@@ -20,8 +20,7 @@ void StoryLoadingUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close_Skip).Click.Add({this, &StoryLoadingUIManager::OnCloseUI});
 }
 
-void StoryLoadingUIManager::OnOpenUI(const Action& atEnd) {
-  end = atEnd;
+void StoryLoadingUIManager::OnOpenUI() {
   cut = 0;
   ShowScreen({this, &StoryLoadingUIManager::OnCloseUI});
   show = Show();
@@ -31,7 +30,6 @@ void StoryLoadingUIManager::OnCloseUI() {
   if (!IsOpen) return;
   show.Stop();
   HideScreen({this, &StoryLoadingUIManager::OnCloseUI});
-  std::exchange(end, {})();
 }
 
 void StoryLoadingUIManager::OnNextStory() {

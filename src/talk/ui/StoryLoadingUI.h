@@ -14,15 +14,14 @@ class StoryLoadingUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Cut_01, Get_Cut_02, Get_Cut_03)
 
   void OnInit();
-  void OnOpenUI(const Action& atEnd = {});  // after the last picture, or when they are skipped
-  void OnCloseUI();
+  void OnOpenUI();
+  void OnCloseUI();  // after the last picture, or when they are skipped
 
  private:
   void OnNextStory();
   Routine Show();  // from this picture on
 
   int cut = 0;
-  Action end;
   Routine show;
 };
 

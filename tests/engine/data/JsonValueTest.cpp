@@ -28,10 +28,10 @@ TEST(JsonValue, GivesANeutralValueForWhatIsNotThere) {
   EXPECT_EQ(value["No"].AsInt(), 12);
   EXPECT_EQ(value["Rows"][0].AsInt(), std::numeric_limits<int32_t>::max());
   EXPECT_EQ(value["Rows"][0].AsText(), "3000000000");
-  EXPECT_EQ(value["Rows"][1].AsInt(7), 7);
+  EXPECT_EQ(value["Rows"][1].AsInt(), 0);
   EXPECT_EQ(value["Rows"][1].Line, 4);
   EXPECT_TRUE(value["Rows"][2]["Deeper"].IsNull());
-  EXPECT_EQ(value["Rows"].AsDouble(0.5), 0.5);
+  EXPECT_EQ(value["Rows"].AsDouble(), 0);
 }
 
 }  // namespace

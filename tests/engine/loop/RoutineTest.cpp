@@ -15,7 +15,8 @@ class RoutineTest : public testing::Test {
     EXPECT_EQ(Scheduler::Get().Count(), 0u);
   }
 
-  void Run(double seconds, double frame = 0.1) {
+  void Run(double seconds) {
+    constexpr double frame = 0.1;
     for (double passed = 0; passed < seconds - 1e-6; passed += frame) {
       Time.Advance(frame);
       Scheduler::Get().Step();

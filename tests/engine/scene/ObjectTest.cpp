@@ -105,8 +105,8 @@ TEST_F(ObjectTest, KeepsItsWorldPlaceInANewParent) {
   EXPECT_NEAR(object.LocalScale.X, 0.5, 1e-4);
   outer.SetParent(&object);
   EXPECT_EQ(outer.Parent(), nullptr);  // an object can't go into its own child
-  object.SetParent(nullptr, false);
-  EXPECT_NEAR(object.Position().X, 2, 1e-4);
+  object.SetParent(nullptr);
+  EXPECT_NEAR(object.Position().X, 10, 1e-4);
 }
 
 TEST_F(ObjectTest, ASceneWaitsForItsActivationAndReplacesAllButWhatIsKept) {

@@ -123,20 +123,15 @@ Countdown& Countdown::Of(Text& text) {
   return text.GetObject().GetOrAdd<Countdown>();
 }
 
-void Countdown::Start(DateTime newEnd, const Action& newWhenOver) {
+void Countdown::Start(DateTime newEnd) {
   end = newEnd;
-  whenOver = newWhenOver;
   isRunning = true;
   shown = -1;
   ShowLeft();
 }
 
-// `whenOver` may start it anew with a time that is over, too: each has a frame of its own.
 void Countdown::OnFrame() {
-  if (!isRunning || ShowLeft() > 0) return;
-  isRunning = false;
-  const Action over = std::exchange(whenOver, {});
-  over();
+  if (isRunning) isRunning = ShowLeft() > 0;
 }
 
 int64_t Countdown::ShowLeft() {

@@ -35,7 +35,7 @@ class Countdown final : public Component {
  public:
   static Countdown& Of(Text& text);
 
-  void Start(DateTime end, const Action& whenOver = {});
+  void Start(DateTime end);
   void Stop() { isRunning = false; }
 
   void OnFrame() override;
@@ -44,7 +44,6 @@ class Countdown final : public Component {
   int64_t ShowLeft();  // in seconds
 
   DateTime end;
-  Action whenOver;
   bool isRunning = false;
   int64_t shown = -1;  // seconds
 };
