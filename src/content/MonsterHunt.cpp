@@ -26,8 +26,6 @@ namespace {
 using BossInfo = MonsterHuntBossInfoSystem;
 using BossCheck = MonsterHuntBossCheckSystem;
 
-constexpr int DaysOfWeek = 7;
-
 const MonsterHuntSTO& Table() {
   return MonsterHuntSTO::GetInstance();
 }

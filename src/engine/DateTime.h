@@ -3,6 +3,8 @@
 
 namespace Tovalen {
 
+constexpr int DaysOfWeek = 7;
+
 // A length of time in ticks of 100 ns. It may be negative; what is too long stops at the longest span.
 struct TimeSpan {
   int64_t Ticks = 0;
@@ -47,7 +49,7 @@ struct DateTime {
   int Minute() const { return static_cast<int>(Ticks / 600'000'000 % 60); }
   int Second() const { return static_cast<int>(Ticks / 10'000'000 % 60); }
 
-  int DayOfWeek() const { return static_cast<int>((Ticks / 864'000'000'000 + 1) % 7); }  // Sunday is 0
+  int DayOfWeek() const { return static_cast<int>((Ticks / 864'000'000'000 + 1) % DaysOfWeek); }  // Sunday is 0
   int DayInt() const;  // yyyyMMdd
   int MonthInt() const;  // yyyyMM
 

@@ -13,11 +13,11 @@ std::string Line(std::string_view itemKey, const std::string& amount) {
   return "<picture=" + GetSprite::ItemIcon(itemKey) + "> " + amount;
 }
 
-std::string Red(const std::string& amount) {
+}  // namespace
+
+std::string Price::Red(const std::string& amount) {
   return "<color=#ff8d7d>" + amount + "</color>";
 }
-
-}  // namespace
 
 std::string Price::Text(const ItemAmounts& price) {
   std::string text;

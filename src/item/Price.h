@@ -6,9 +6,14 @@
 // An ItemTransaction and an Upgrade tell it by themselves.
 #pragma once
 
+#include "engine/draw/Shapes.h"
 #include "item/ItemAmounts.h"
 
 namespace Tovalen::Price {
+
+// For screens that write it themselves: of what the player has too little.
+constexpr Color Missing{0xff, 0x8d, 0x7d};
+std::string Red(const std::string& amount);  // the same within a text
 
 std::string Text(const ItemAmounts& price);
 std::string Amount(std::string_view itemKey, int64_t amount);  // "60", red where he has less

@@ -23,8 +23,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr int HighestTier = 10;
-constexpr int Places = 5;
 constexpr int StarMilestones[] = {10, 15, 20};
 constexpr auto PowerOf = &PartnerFormationInfoSystem::GetPartnerCombatPower;
 
@@ -60,14 +58,14 @@ bool AnyOwned(bool (*test)(std::string_view)) {
 // The class level that opens a place, from 1.
 int ConditionOfPlace(int slot) {
   const PartnerSettingInfo& info = Setting();
-  const int conditions[Places] = {info.Equip_Slot_Stage_Level_Condition_1, info.Equip_Slot_Stage_Level_Condition_2,
-                                  info.Equip_Slot_Stage_Level_Condition_3, info.Equip_Slot_Stage_Level_Condition_4,
-                                  info.Equip_Slot_Stage_Level_Condition_5};
+  const int conditions[] = {info.Equip_Slot_Stage_Level_Condition_1, info.Equip_Slot_Stage_Level_Condition_2,
+                            info.Equip_Slot_Stage_Level_Condition_3, info.Equip_Slot_Stage_Level_Condition_4,
+                            info.Equip_Slot_Stage_Level_Condition_5};
   return conditions[slot - 1];
 }
 
 bool IsPlace(int slot) {
-  return slot >= 1 && slot <= Places;
+  return slot >= 1 && slot <= PartnerPlaceSystem::Places;
 }
 
 // --- Pieces come in and go out ---
@@ -230,7 +228,7 @@ Lock PartnerInfoSystem::LockOfPlace(int slot) {
 int PartnerInfoSystem::GetPartnerSlotIndex(std::string_view partnerKey) {
   const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
   const auto found = std::ranges::find(placed, partnerKey);
-  return found == placed.end() ? Places - 1 : static_cast<int>(found - placed.begin());
+  return found == placed.end() ? PartnerPlaceSystem::Places - 1 : static_cast<int>(found - placed.begin());
 }
 
 // --- Whom the player has ---

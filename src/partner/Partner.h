@@ -67,6 +67,8 @@ struct PartnerRecordSystem {
 
 // Who walks beside the hero. It is noted, seen on the field, and counts in battle.
 struct PartnerPlaceSystem {
+  static constexpr int Places = 5;
+
   static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
   static void OnTakeAway(std::string_view partnerKey);
   // Blank: nobody. The power that the player sees decides.

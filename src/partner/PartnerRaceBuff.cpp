@@ -6,9 +6,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr ElementalEnum Races[] = {ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
-                                   ElementalEnum::Thunder};
-
 // The row that asks for the most and still has enough.
 std::string Best(const auto& rows, int count, auto needed, auto isListed) {
   std::string best;

@@ -6,6 +6,9 @@
 namespace Tovalen {
 
 struct PartnerRaceBuffInfoSystem {
+  static constexpr ElementalEnum Races[] = {ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
+                                            ElementalEnum::Thunder};
+
   static int GetEquipRaceCount(ElementalEnum race);
   static int GetEquipRaceKindCount();
   static std::string GetBestRaceBuffInfoKeyOrDefault(ElementalEnum race, int equipRaceCount);

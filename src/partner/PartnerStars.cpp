@@ -20,8 +20,6 @@ namespace {
 using Check = PartnerTranscendenceCheckSystem;
 using Info = PartnerTranscendenceInfoSystem;
 
-constexpr int HighestTier = 10;
-
 const std::vector<PartnerTranscendenceRowData>& Rows() {
   return PartnerSTO::GetInstance().PartnerTranscendenceList;
 }

@@ -9,6 +9,8 @@ namespace Tovalen {
 struct PartnerTranscendenceRowData;
 struct StatData;
 
+constexpr int HighestTier = 10;  // the stars before it transcends
+
 // Who lacks something for a step is told what.
 struct PartnerStarSystem {
   static bool IsNextPossible(std::string_view partnerKey);  // of either kind

@@ -7,6 +7,7 @@
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/SkillSTO.h"
+#include "data/tables/SkinSTO.h"
 #include "data/tables/StageSTO.h"
 #include "data/tables/TowerSTO.h"
 #include "data/tables/WorldSTO.h"
@@ -75,7 +76,7 @@ bool WearOne(Dic<std::string, ItemInventoryData>& items) {
 
 // The default costume is always there to go back to.
 void CheckSkins(PlayerInventoryData& inventory) {
-  constexpr const char* key = "Item_Skin_Player_Default";
+  const std::string key(SkinSTO::DefaultCostume);
   ItemInventoryData& skin = inventory.SkinInventoryDic[key];
   if (!skin.IsGet) skin = {.ItemKey = key, .IsGet = true, .Amount = 1};
   if (!WearOne(inventory.SkinInventoryDic)) inventory.SkinInventoryDic.at(key).IsEquip = true;

@@ -15,9 +15,6 @@
 namespace Tovalen {
 namespace {
 
-const std::string DefaultSkin = "Item_Skin_Player_Default";
-const std::string FirstWeapon = "Item_Weapon_01";
-
 Dic<std::string, ItemInventoryData>& Rows(ItemTypeEnum kind) {
   PlayerInventoryData& inventory = GetData::PlayerInventoryData();
   return kind == ItemTypeEnum::WeaponSkin ? inventory.SkinWeaponInventoryDic : inventory.SkinInventoryDic;
@@ -73,7 +70,7 @@ std::string SkinInfoSystem::GetSkinItemKeyByIndexNo(int skinIndexNo) {
   for (const auto& [key, skin] : SkinSTO::GetInstance().SkinDic) {
     if (skin.Index_No == skinIndexNo) return key;
   }
-  return DefaultSkin;
+  return std::string(SkinSTO::DefaultCostume);
 }
 
 int SkinInfoSystem::GetEquipSkinIndexNo() {
@@ -85,7 +82,7 @@ std::string SkinInfoSystem::GetEquipSkinItemKey() {
   for (const auto& [key, item] : Rows(ItemTypeEnum::Skin)) {
     if (item.IsEquip && FindSkin(key)) return key;
   }
-  return DefaultSkin;
+  return std::string(SkinSTO::DefaultCostume);
 }
 
 std::string SkinInfoSystem::GetEquipWeaponItemKey() {
@@ -96,14 +93,14 @@ std::string SkinInfoSystem::GetEquipWeaponItemKey() {
   for (const auto& [key, item] : inventory.EquipmentInventoryDic) {
     if (item.IsEquip && GetItemType::Get(key) == ItemTypeEnum::Weapon) return key;
   }
-  return FirstWeapon;
+  return std::string(FirstWeapon);
 }
 
 std::string SkinInfoSystem::PictureOf(std::string_view skinItemKey, std::string_view heldItemKey,
                                       SkinExpressionEnum expression) {
   const auto& skins = SkinSTO::GetInstance().SkinDic;
   const SkinInfo* known = skins.Find(skinItemKey);
-  const SkinInfo& skin = known ? *known : skins.at(DefaultSkin);
+  const SkinInfo& skin = known ? *known : skins.at(SkinSTO::DefaultCostume);
   const std::string& face = expression == SkinExpressionEnum::Attack  ? skin.Expression_Attack
                             : expression == SkinExpressionEnum::Skill ? skin.Expression_Skill
                                                                       : skin.Parts_Body;
@@ -126,7 +123,7 @@ bool SkinEquipSystem::OnEquip(std::string_view itemKey) {
 }
 
 void SkinEquipSystem::OnUnEquip(ItemTypeEnum kind) {
-  SetWorn(kind, kind == ItemTypeEnum::Skin ? DefaultSkin : "");
+  SetWorn(kind, kind == ItemTypeEnum::Skin ? SkinSTO::DefaultCostume : "");
 }
 
 int SkinBonusSystem::GetTotalBonusPoint() {

@@ -23,6 +23,8 @@ struct SkinInfoSystem {
   static std::optional<Row> FindSkin(std::string_view itemKey);  // none for costumes of partners
   static std::vector<std::string> GetShownKeyList(ItemTypeEnum kind);
 
+  static constexpr std::string_view FirstWeapon = "Item_Weapon_01";  // in the hand of who wears none
+
   static std::string GetSkinItemKeyByIndexNo(int skinIndexNo);  // the default costume when no other has the number
   static int GetEquipSkinIndexNo();
   static std::string GetEquipSkinItemKey();
@@ -57,7 +59,8 @@ struct SkinBonusSystem {
 struct SkinMakerSystem {
   static std::vector<ItemInventoryStruct> GetSkinMakerRecipeList(std::string_view itemKey);
   static int GetLevelCondition(std::string_view itemKey);  // the lowest level of a player who may make it
-  static bool IsQuickLink(std::string_view itemKey, std::string_view materialKey);  // the find, which lies in certain stages
+  // Whether the material is the costume's find, which lies in certain stages.
+  static bool IsQuickLink(std::string_view itemKey, std::string_view materialKey);
   static bool IsPossibleMake(std::string_view itemKey);
   static bool OnMake(std::string_view itemKey);  // tells why not
 };

@@ -12,7 +12,6 @@ namespace Tovalen {
 namespace {
 
 constexpr double WaitSeconds = 60;
-const std::string FirstWeapon = "Item_Weapon_01";
 
 enum Place : size_t { Server, Costume, Weapon };  // what an entry holds; a 0 ends it
 
@@ -25,7 +24,7 @@ AvatarUrlContainer ReadEntries(std::string_view text) {
 
 std::string WeaponByNumber(int indexNo) {
   const std::string key = EquipmentInfoSystem::GetEquipmentKeyByIndexNo(ItemTypeEnum::Weapon, indexNo);
-  return key.empty() ? FirstWeapon : key;
+  return key.empty() ? std::string(SkinInfoSystem::FirstWeapon) : key;
 }
 
 int WornWeaponNumber() {
@@ -58,7 +57,8 @@ AvatarLook SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(std::string
     look.SkinItemKey = SkinInfoSystem::GetSkinItemKeyByIndexNo(0);
   }
   const ItemTypeEnum held = GetItemType::Get(look.WeaponItemKey);
-  if (held != ItemTypeEnum::Weapon && held != ItemTypeEnum::WeaponSkin) look.WeaponItemKey = FirstWeapon;
+  if (held != ItemTypeEnum::Weapon && held != ItemTypeEnum::WeaponSkin)
+    look.WeaponItemKey = SkinInfoSystem::FirstWeapon;
   return look;
 }
 

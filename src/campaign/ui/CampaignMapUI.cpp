@@ -25,6 +25,7 @@
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
 #include "item/ItemInventory.h"
+#include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "monster/MonsterInfo.h"
 #include "skin/ui/SkinView.h"
@@ -42,7 +43,7 @@ using enum CampaignPointEnum;
 
 constexpr double RefreshSeconds = 0.3, HopSeconds = 0.08;
 constexpr float HopLength = 44;  // from dot to dot
-constexpr Color Enough{255, 255, 255}, Missing{255, 141, 125}, Far{0xb9, 0xbe, 0xf0};
+constexpr Color Far{0xb9, 0xbe, 0xf0};
 
 const Dic<std::string, CampaignInfo>& Points() {
   return CampaignSTO::GetInstance().CampaignInfoDic;
@@ -87,7 +88,7 @@ void ShowJourneyPrice(Object& button, std::string_view campaignKey) {
   const int64_t left = plays.Left() + ItemInventoryRecordSystem::GetItemAmount(plays.Ticket);
   Text& price = *button.Find("Set_Price")->Get<Text>();
   price.SetText(GetWord::ShortNumber(left) + "/" + std::to_string(plays.Points));
-  price.SetColor(plays.IsReady() ? Enough : Missing);
+  price.SetColor(plays.IsReady() ? Color{} : Price::Missing);
 }
 
 void ShowJourneyPoints(Text& amount, Text& timer) {
@@ -206,7 +207,7 @@ void CampaignMapUIManager::ShowStops() {
     stop.Find("Done")->SetActive(Check::IsOver(key));
     stop.Find("Get_Dot")->SetActive(isOpen &&
                                     (!Check::IsDone(key) || CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key)));
-    stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
+    stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Color{} : Far);
     TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
     if (Object* way = WayOf(key)) way->Find("Gold")->SetActive(isOpen);
   }

@@ -10,6 +10,7 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "skin/ui/SkinView.h"
 
@@ -24,7 +25,6 @@ using Puzzle = CampaignPuzzleSystem;
 constexpr double RefreshSeconds = 0.3;
 constexpr double StepSeconds = 0.16, FogSeconds = 0.35, FindSeconds = 1.8;
 constexpr Vec2 BesideHim{70, 0};
-constexpr Color Enough{255, 255, 255}, Missing{255, 141, 125};
 
 }  // namespace
 
@@ -69,7 +69,7 @@ void CampaignPuzzleUIManager::ShowPrices() {
     const Tries way = Puzzle::GetWay(key, spot);
     Text& price = *SpotOf(spot).Find("Fog")->Find("Set_Price")->Get<Text>();
     price.SetText(std::to_string(way.Points));
-    price.SetColor(way.IsReady() ? Enough : Missing);
+    price.SetColor(way.IsReady() ? Color{} : Price::Missing);
   }
 }
 

@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
@@ -50,7 +51,7 @@ void NpcGoods::Make(Object& parent) {
       [](UIBase& slot, const std::string& itemKey) {
         const int64_t have = ItemInventoryRecordSystem::GetItemAmount(itemKey);
         Kit::Item shown = Kit::ItemOf(itemKey, have);
-        if (have == 0) shown.Amount = "<color=#ff8d7d>0</color>";
+        if (have == 0) shown.Amount = Price::Red("0");
         Kit::Fill(slot.GetObject(), shown);
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         button.Click.Clear();

@@ -16,6 +16,7 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/Price.h"
 #include "item/ui/ItemToasts.h"
 #include "monster/MonsterInfo.h"
 #include "skin/ui/SkinView.h"
@@ -44,8 +45,7 @@ LiveText ChapterTitle(const LiveText& chapter) {
 std::string Cost(std::string_view dungeonKey, int times = 1) {
   const Tries visits = Check::Visits(dungeonKey);
   const std::string amount = GetWord::ShortNumber(visits.Points * times);
-  return "<picture=" + GetSprite::ItemIcon(visits.Ticket) + ">" +
-         (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
+  return "<picture=" + GetSprite::ItemIcon(visits.Ticket) + ">" + (visits.IsReady(times) ? amount : Price::Red(amount));
 }
 
 // Those in the bag, and the free visits of today.

@@ -20,6 +20,7 @@
 #include "growth/Rite.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ItemPack.h"
+#include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
@@ -39,7 +40,6 @@ constexpr size_t PatchesInRow = 5;
 constexpr float PatchSize = 192;
 constexpr double JumpSeconds = 0.2, StitchSeconds = 0.05, ColorSeconds = 0.25, WaveSeconds = 0.6;
 constexpr int Stitches = 3;
-constexpr Color Missing{255, 141, 125};
 
 LiveText NameOfPatch(const MonthlyDungeonTileInfo& patch) {
   return GetWord::Key("Lang_Monthly_Dungeon_Patch_" + std::string(NameOf(patch.Monthly_Dungeon_Type)));
@@ -176,7 +176,7 @@ void MonthlyDungeonUIManager::OnRefreshUi() {
   TextOf(TextEnum::Set_Board_Level)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N",
                             {MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel.Get()}));
-  const Color color = Check::CanConsumePlayCost() ? Color() : Missing;
+  const Color color = Check::CanConsumePlayCost() ? Color() : Price::Missing;
   TextOf(TextEnum::Set_Daily_Play_Count)
       .SetText(std::to_string(Info::GetFreePlayCount()) + "<size=66%>/" + std::to_string(dungeon.Daily_Play_Limit) +
                "</size>");

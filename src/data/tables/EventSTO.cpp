@@ -262,7 +262,6 @@ void EventSTO::OnLoad() {
 }
 
 void EventSTO::OnCheck(TableCheck& check) const {
-  constexpr size_t DaysOfWeek = 7;
   ExpectOneAtATime(check, InfoDic);
   CheckRoulette(check, *this);
   CheckDiceMarble(check, *this);

@@ -7,11 +7,10 @@ namespace Tovalen {
 DEFINE_TABLE(SkinSTO)
 
 void SkinSTO::OnCheck(TableCheck& check) const {
-  constexpr std::string_view defaultKey = "Item_Skin_Player_Default";
-  check.Expect(SkinDic.Contains(defaultKey), {"SkinDic"}, "the default costume is missing");
+  check.Expect(SkinDic.Contains(DefaultCostume), {"SkinDic"}, "the default costume is missing");
   std::set<int> numbers;
   for (const auto& [key, skin] : SkinDic) {
-    const bool isFree = key == defaultKey ? skin.Index_No == 0 : skin.Index_No > 0;
+    const bool isFree = key == DefaultCostume ? skin.Index_No == 0 : skin.Index_No > 0;
     check.Expect(isFree && numbers.insert(skin.Index_No).second, {"SkinDic", key, "Index_No"},
                  "public profiles name costumes by a number of their own, the default one by 0");
   }

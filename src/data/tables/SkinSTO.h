@@ -57,6 +57,7 @@ struct SkinWeaponInfo {
 
 struct SkinSTO {
   static const SkinSTO& GetInstance();
+  static constexpr std::string_view DefaultCostume = "Item_Skin_Player_Default";
 
   Dic<ItemKey, SkinInfo> SkinDic;
   Dic<int, SkinBonusInfo> SkinBonusInfoDic;

@@ -1,5 +1,7 @@
 #include "engine/loop/Tween.h"
 
+#include <numbers>
+
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/ScreenPlace.h"
@@ -35,7 +37,6 @@ constexpr Property ScreenOffset{[](const Object&, const ScreenPlace* s) { return
                                 }};
 
 double Eased(Ease ease, double t) {
-  constexpr double Pi = 3.14159265358979323846;
   const double left = 1 - t;
   switch (ease) {
     case Ease::OutQuad:
@@ -51,7 +52,7 @@ double Eased(Ease ease, double t) {
     case Ease::InQuint:
       return t * t * t * t * t;
     case Ease::InOutSine:
-      return (1 - std::cos(Pi * t)) / 2;
+      return (1 - std::cos(std::numbers::pi * t)) / 2;
     case Ease::OutBack:
       return 1 + left * left * (1.70158 * t - left);
     case Ease::OutBounce: {

@@ -1,5 +1,7 @@
 #include "engine/scene/FollowCamera.h"
 
+#include <numbers>
+
 #include "engine/scene/Object.h"
 
 namespace Tovalen {
@@ -10,7 +12,7 @@ constexpr float SpringRate = 8;  // it starts and ends softly, and is there afte
 constexpr float Near = 2;  // beyond it follows faster, up to twice as fast: who dashes stays in view
 constexpr Vec2 RestWay{0.7f, 0.5f};  // that its targets may go while it rests
 constexpr float ScaleWhileCovered = 0.75f;
-constexpr float Pi = 3.14159265f;
+constexpr float Pi = std::numbers::pi_v<float>;
 }  // namespace
 
 void FollowCamera::AddTarget(Object& target) {

@@ -14,8 +14,6 @@ namespace {
 
 using Kind = Blueprint::Kind;
 
-constexpr float FingerSize = 120;  // what is pressed can be found as if it were so large
-
 bool IsAnyOf(Kind kind, std::initializer_list<Kind> kinds) {
   return std::ranges::find(kinds, kind) != kinds.end();
 }
@@ -164,7 +162,7 @@ std::unique_ptr<Object> BuildPart(const Blueprint& plan) {
   rect.Pivot = plan.Pivot;
   rect.Alpha = plan.Alpha;
   rect.TakesPointer = TakesPointer(plan);
-  rect.Reach = IsAnyOf(plan.What, {Kind::Button, Kind::Slider, Kind::Input}) ? FingerSize : 0;
+  rect.Reach = IsAnyOf(plan.What, {Kind::Button, Kind::Slider, Kind::Input}) ? UIRect::FingerSize : 0;
   rect.KeepsDrag = plan.What == Kind::Slider;
   rect.LayoutFile = plan.File;
   object->LocalScale = {plan.Scale, plan.Scale, 1};

@@ -91,6 +91,7 @@ class UIRect final : public ScreenPlace {
   Vec2 Pivot{0.5f, 0.5f};  // the point that stays when it is scaled or turned, in shares of its size
   bool TakesPointer = false;  // a finger on it is meant for it, and not for what lies below
   float Reach = 0;  // a finger finds it as if it were at least as wide and high as this
+  static constexpr float FingerSize = 120;  // the reach of what is pressed
   bool KeepsDrag = false;  // a scroll view around it leaves its drags to it
   std::string LayoutFile;  // of a screen or slot; the names of what lies in it are its own affair
 

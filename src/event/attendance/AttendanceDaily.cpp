@@ -14,8 +14,6 @@ namespace Tovalen {
 
 namespace {
 
-constexpr int DaysOfWeek = 7;
-
 AttendanceDailyPlayData& Progress() {
   return GetData::PlayerEventData().AttendanceDailyPlayData;
 }

@@ -23,6 +23,8 @@ class UIBase;
 
 class GameShow {
  public:
+  static constexpr int GreatFromGrade = 5;  // of a prize: more is made of it
+
   struct Game {
     std::function<bool(ItemAmounts& won)> Play;  // false: nothing was played, and the player knows why
     std::function<Routine()> Show;

@@ -67,7 +67,7 @@ constexpr double RefreshSeconds = 0.25, ButtonRestSeconds = 1;
 constexpr int FastRounds = 3;
 constexpr double StepSeconds = 0.01;  // in the slow round each step takes so much longer than the one before
 constexpr double SmallPrizeSeconds = 0.4, BlinkSeconds = 0.12, ClearSeconds = 0.5, FlySeconds = 0.6, NapSeconds = 0.7;
-constexpr int GreatFromGrade = 5, Blinks = 2;
+constexpr int Blinks = 2;
 constexpr double FirstDegrees = -33.75, PlaceDegrees = 360.0 / EventSTO::RoulettePlaces;  // from the top, clockwise
 constexpr float LitScale = 1.15f;
 
@@ -171,7 +171,7 @@ Routine RouletteUIManager::Shine() {
   co_await Tween::Value(GetObject(), 0, target, seconds, shine).SetEase(Ease::OutQuad);
   ShowBeamAt(target);
   Object& belt = BeltOf(drawn.front());
-  if (RouletteCheckSystem::GetGrade(Prizes()[drawn.front()]) >= GreatFromGrade) {
+  if (RouletteCheckSystem::GetGrade(Prizes()[drawn.front()]) >= GameShow::GreatFromGrade) {
     co_await show.Part(ShowGreatPrize());
     co_return;
   }

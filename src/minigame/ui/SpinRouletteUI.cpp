@@ -18,6 +18,7 @@
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
 #include "item/ItemPack.h"
+#include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/SpinRoulette.h"
 #include "minigame/ui/PlayButtons.h"
@@ -37,10 +38,10 @@ using Check = SpinRouletteCheckSystem;
 constexpr double RefreshSeconds = 0.25;
 constexpr double TurnSeconds = 1.75, LampSeconds = 0.12;  // as long as the wheel is heard
 constexpr double SmallPrizeSeconds = 0.4, GreatPrizeSeconds = 1.8, LeapSeconds = 0.35;
-constexpr int WholeTurns = 5, GreatFromGrade = 5, Guests = 4, Lamps = 24;
+constexpr int WholeTurns = 5, Guests = 4, Lamps = 24;
 constexpr double PlaceDegrees = 360.0 / SpinSTO::Places;
 constexpr float KnockDegrees = 5, RingDegrees = 16;
-constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255, 255, 255};
+constexpr Color Dark{70, 60, 110}, Bright{};
 
 void SellTickets() {
   const std::string offer = "Shop_Mileage_Spin";
@@ -109,7 +110,7 @@ void SpinRouletteUIManager::OnRefreshUI() {
   Text& count = TextOf(TextEnum::Set_Current_Point_Or_Remain);
   count.SetText(GetWord::ShortNumberNoDot(left) + "/" +
                 std::to_string(isForFilm ? info.Ad_Count : info.Daily_Charge_Point_Max));
-  count.SetColor(left > 0 ? Enough : Missing);
+  count.SetColor(left > 0 ? Color{} : Price::Missing);
   ImageOf(ImageEnum::Set_Ticket_Item_Icon).SetPicture(isForFilm ? "📺" : GetSprite::ItemIcon(info.Ticket_Item_Key));
 
   const double wait = Check::GetWaitSeconds();
@@ -167,7 +168,7 @@ Routine SpinRouletteUIManager::Turn() {
   co_await turn;
   ShowWheelAt(to);
   ShowLamps(2);
-  const bool isGreat = SpinRouletteInfoSystem::GetGrade(*drawn) >= GreatFromGrade;
+  const bool isGreat = SpinRouletteInfoSystem::GetGrade(*drawn) >= GameShow::GreatFromGrade;
   ShowPrize(isGreat);
   co_await RealSeconds(isGreat ? GreatPrizeSeconds : SmallPrizeSeconds);
 }

@@ -19,9 +19,6 @@ namespace {
 
 using Kind = PartnerRaceBuffSlotUIEntity::Kind;
 
-constexpr ElementalEnum Races[] = {ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
-                                   ElementalEnum::Thunder};
-
 std::string SignOf(ElementalEnum race) {
   return "Sign_" + std::string(NameOf(race));
 }
@@ -106,7 +103,7 @@ void PartnerRaceBuffUIManager::OnInit() {
 
 void PartnerRaceBuffUIManager::OnOpenUI() {
   std::vector<Kind> rows;
-  for (const ElementalEnum race : Races) rows.push_back(KindOf(race));
+  for (const ElementalEnum race : PartnerRaceBuffInfoSystem::Races) rows.push_back(KindOf(race));
   rows.push_back(Variety());
   TextOf(TextEnum::Set_Stats).SetText(LiveText::Of([rows] { return StatsOf(rows); }));
   kinds.Show(std::move(rows));

@@ -35,8 +35,6 @@ Screen<PartnerUIManager> PartnerUIMgr{"PartnerUI"};
 
 namespace {
 
-constexpr int Places = 5;
-
 // "⚔ +10%  🪙 +5%"
 std::string BonusesOf(const std::vector<std::string>& statKeys) {
   std::map<StatEnum, double> sums;
@@ -143,7 +141,7 @@ void PartnerUIManager::OnCloseUI() {
 }
 
 void PartnerUIManager::OnRefreshAllUI() {
-  std::vector<int> slots(Places);
+  std::vector<int> slots(PartnerPlaceSystem::Places);
   std::iota(slots.begin(), slots.end(), 1);
   places.Show(std::move(slots));
   double power = 0;

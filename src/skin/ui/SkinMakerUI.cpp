@@ -9,6 +9,7 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "skin/Skin.h"
 #include "skin/ui/SkinView.h"
@@ -20,7 +21,7 @@ Screen<SkinMakerUIManager> SkinMakerUIMgr{"SkinMakerUI"};
 namespace {
 
 constexpr double RefreshSeconds = 1;  // the field goes on dropping
-constexpr Color Missing{0xff, 0x8d, 0x7d}, Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5, 0xd0, 0xff};
+constexpr Color Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5, 0xd0, 0xff};
 
 }  // namespace
 
@@ -53,7 +54,7 @@ void SkinMakerUIManager::OnCloseUI() {
 void SkinMakerUIManager::OnRefreshUI() {
   const int level = SkinMakerSystem::GetLevelCondition(selectedItemKey);
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Skin_Maker_UI_Level", {level}));
-  TextOf(TextEnum::Set_Level).SetColor(GetData::PlayerTitleData().Level < level ? Missing : Muted);
+  TextOf(TextEnum::Set_Level).SetColor(GetData::PlayerTitleData().Level < level ? Price::Missing : Muted);
   recipe.Show(SkinMakerSystem::GetSkinMakerRecipeList(selectedItemKey));
   ButtonOf(ButtonEnum::Button_Make)
       .SetStyle(SkinMakerSystem::IsPossibleMake(selectedItemKey) ? "gold" : "off");  // a press tells why
@@ -69,7 +70,7 @@ void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const I
   slot.TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(material.ItemKey));
   slot.TextOf(TextEnum::Set_Need_Amount)
       .SetText(GetWord::ShortNumber(owned) + " / " + GetWord::ShortNumber(material.Amount));
-  slot.TextOf(TextEnum::Set_Need_Amount).SetColor(owned < material.Amount ? Missing : Enough);
+  slot.TextOf(TextEnum::Set_Need_Amount).SetColor(owned < material.Amount ? Price::Missing : Enough);
   slot.ButtonOf(SkinMakerRecipeSlotUIEntity::ButtonEnum::Button_Link)
       .GetObject()
       .SetActive(SkinMakerSystem::IsQuickLink(selectedItemKey, material.ItemKey));

@@ -11,8 +11,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr float FingerSize = 120;  // what is touched can be found as if it were so large
-
 // --- What stands still ---
 
 void DrawParts(Painter& painter, const std::vector<ScenePart>& parts, Vec2 origin, float room = 0);
@@ -172,7 +170,7 @@ class Builder {
     if (!part.Motions.empty()) object.Add<SceneMover>(part.Motions, NextPhase());
     if (part.IsTouched) object.Add<Button>();
     rect.TakesPointer = part.IsTouched;
-    rect.Reach = part.IsTouched ? FingerSize : 0;
+    rect.Reach = part.IsTouched ? UIRect::FingerSize : 0;
     if (part.IsSpread && !part.IsCut && planned > 0) {
       rect.Rules.InScene = {{0, 0, CanvasWidth, 0}, 0, 1};
       rect.Pivot = {0.5f, 0.5f};
