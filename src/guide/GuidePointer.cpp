@@ -164,11 +164,8 @@ GuidePointerSystem::Target PastDearGear(const GuidePointerSystem::Target& way, c
   return {other, GuidePointerSystem::GrowthStep};
 }
 
-// What comes next there is a fight, while the way leads elsewhere.
 bool IsDetour(const GuidedUI& screen, const GrowthWay& growth) {
-  constexpr std::string_view places[] = {"AdventureUI", "CampaignMapUI", "ContentStoryUI", "ContentWantedUI"};
-  const std::string& name = screen.GetObject().Name;
-  return std::ranges::find(places, name) != std::end(places) && ScreenOf(growth.Touches.back()) != name;
+  return screen.LeadsIntoFight() && ScreenOf(growth.Touches.back()) != screen.GetObject().Name;
 }
 
 GuidePointerSystem::Target LeadTo(const GrowthWay& growth) {

@@ -32,6 +32,7 @@ class CampaignMapUIManager : public GuidedUI {
 
   // The next stop of the road, and there what leads past it.
   Object* FindNextPress() const override;
+  bool LeadsIntoFight() const override { return true; }
 
  private:
   void OnCloseWindow();

@@ -8,6 +8,7 @@ namespace Tovalen {
 class GuidedUI : public UIBase {
  public:
   virtual Object* FindNextPress() const = 0;  // null: nothing is left there
+  virtual bool LeadsIntoFight() const { return false; }  // by that press; who only passes through is spared it
 };
 
 }  // namespace Tovalen

@@ -40,6 +40,7 @@ class AdventureUIManager : public GuidedUI {
   void OnOpenUI();
   void OnCloseUI();
   Object* FindNextPress() const override;
+  bool LeadsIntoFight() const override { return true; }
   void OnOpenWindowUnlockUI(const std::string& infoKey);
   void OnCloseWindowUnlockUI();
   void OnOpenWindowInfoUI(const std::string& infoKey);

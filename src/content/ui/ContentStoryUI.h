@@ -38,6 +38,7 @@ class ContentStoryUIManager : public GuidedUI {
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentStoryUIManager::OnCloseUI}); }
   Object* FindNextPress() const override;
+  bool LeadsIntoFight() const override { return true; }
 
  private:
   Routine PutOutLamp(std::string helpedKey);

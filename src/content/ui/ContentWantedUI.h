@@ -49,6 +49,7 @@ class ContentWantedUIManager : public GuidedUI {
   void OnOpenUI();
   void OnCloseUI();
   Object* FindNextPress() const override;
+  bool LeadsIntoFight() const override { return true; }
   void OnOpenWindowAreaUI(const std::string& areaKey);
   void OnCloseWindowAreaUI();
 
