@@ -11,7 +11,7 @@ std::string ReadableName(const std::type_info& type);
 // Logs the exception that is being handled.
 void LogCaught(const std::string& who);
 
-// Runs it. `who` is asked for a name only when something goes wrong.
+// Runs the call. `who` is asked for a name only when something goes wrong.
 template <class Call, class Who>
 void Contain(Call&& call, Who&& who) {
   try {

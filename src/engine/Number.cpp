@@ -115,8 +115,8 @@ std::string Write(Decimal number, const Shape& shape) {
   return text;
 }
 
-// The same for those that whole arithmetic surely rounds alike: not too large, and clearly on one side of a tie. Most texts
-// with numbers change many times a second.
+// The same for numbers that whole arithmetic surely rounds alike: not too large, and clearly on one side of a tie. Most
+// texts with numbers change many times a second.
 std::optional<std::string> WriteQuickly(double value, int significant, const Shape& shape) {
   constexpr std::array scales{1., 1e1, 1e2, 1e3, 1e4, 1e5, 1e6};
   constexpr int mostWhole = 12;

@@ -17,11 +17,11 @@ class Workshop {
     std::atomic<bool> IsDone = false;
   };
 
-  // Ends when what is being done is done; the rest is left.
+  // At its end it waits for the orders that have begun; the rest is left.
   Workshop();
 
-  // Whoever doesn't want it any more lets go of it: then it is left out, unless it has begun. It takes so many bytes meanwhile: of
-  // large ones only a few are done at once, so that all together take little memory.
+  // Whoever lets go of the order takes it back, unless it has begun. `bytes` is what the work needs meanwhile: of large
+  // ones only a few are done at once, so that all together take little memory.
   std::shared_ptr<const Order> Add(std::function<void()> work, size_t bytes);
 
   // Waits until all of them are done; false if it took too long.

@@ -97,8 +97,9 @@ class JsonReader {
   bool Bool(bool& value);
   bool Skip();
 
-  // With a list for it, what can't be read can be left out: `if (!Read(value) && !LeaveOut(spot)) return false;` tells
-  // it there and goes on behind the value that starts at the spot. Only a text that isn't JSON fails then.
+  // A reader with a list for what is left out can pass over a value:
+  // `if (!Read(value) && !LeaveOut(spot)) return false;` notes in that list what was wrong and goes on behind the value
+  // that starts at the spot. Only a text that isn't JSON fails then.
   struct Spot {
     const char* At;
     int Depth;
@@ -114,7 +115,7 @@ class JsonReader {
   // Tells in which member or row a failure happened. Always false, to be returned.
   bool FailedIn(std::string_view name);
   bool FailedIn(size_t index);
-  bool FailedInMemberAt(const char* name);  // of which Place() told when it stood before the name
+  bool FailedInMemberAt(const char* name);  // what Place() gave when the reader stood before that name
   bool HasFailed() const { return failure != nullptr; }
   JsonResult Result() const;
 

@@ -272,7 +272,7 @@ std::vector<Row> RowsOf(const RowAccess& access, const void* container) {
   return rows;
 }
 
-// Between `least` times half of what its type holds, 0 or -1, and that half.
+// Half of what its type holds is the most; the least is 0 or, with a `least` of -1, as far below 0.
 void ClampInteger(const ValueType& type, void* value, int least) {
   const int64_t most = std::numeric_limits<int64_t>::max() >> (64 - 8 * type.Size) >> 1;
   Store(type, value, static_cast<uint64_t>(std::clamp<int64_t>(LoadSigned(type, value), least * most, most)));

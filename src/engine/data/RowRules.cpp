@@ -50,7 +50,7 @@ bool IsEmpty(const ValueType& type, const void* value) {
   return type.Kind == ValueKind::Text && static_cast<const std::string*>(value)->empty();
 }
 
-// Of what a file says nothing about: whether the declaration does.
+// Whether the declaration gives a column its value, where the file says nothing about it.
 bool HasOwnValue(const Field& column, const void* row) {
   const ValueType& type = *column.Type;
   const void* const cell = CellOf(column, row);

@@ -30,7 +30,7 @@ Vec2 Turned(Vec2 by, float degrees) {
   return {by.X * cosine - by.Y * sine, by.X * sine + by.Y * cosine};
 }
 
-// Its places on the canvas.
+// The fighter's places on the canvas.
 class Frame {
  public:
   Frame(const BodyParts& parts, Vec2 ground, float height, const FighterPose& pose)

@@ -164,7 +164,7 @@ Bitmap DrawPicture(const std::string& text) {
     std::memcpy(picture.Row(y), static_cast<const char*>(drawn->pixels) + y * drawn->pitch, size_t{4} * drawn->w);
   }
   SDL_FreeSurface(drawn);
-  // They come with a margin at both sides; as squares without it they are as large as the others.
+  // Glyphs come with a margin at both sides; as squares without it they are as large as other pictures.
   Bitmap square(drawnPictureSide, drawnPictureSide);
   square.Lay(picture, (square.Width - picture.Width) / 2, (square.Height - picture.Height) / 2);
   return square;

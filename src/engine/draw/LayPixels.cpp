@@ -192,7 +192,7 @@ Two Between(const Around& a, const Around& b, Halves fractions) {
   return mix(mix(First(upper), First(lower), along), mix(Last(upper), Last(lower), along), across);
 }
 
-// Its upper left corner lies at `left` and `top`; so many columns before the part are missing.
+// The picture's upper left corner lies at `left` and `top`; `leftOut` of its columns before the part are missing.
 void LayPart(const PixelRows& pixels, const PixelPicture& picture, int left, int top, int leftOut, Color tint,
              const Area& part) {
   if (part.Left >= part.Right) return;

@@ -11,7 +11,7 @@ struct Figure;
 // How a kept picture is laid on the others.
 struct KeptLook {
   Color Tint;
-  const Figure* Within = nullptr;  // only what lies in it is seen; part of what the picture's name stands for
+  const Figure* Within = nullptr;  // only what lies in it is seen; the picture's name must stand for it, too
   bool IsLight = false;  // nothing in it has an edge that must be sharp: a large one is made half as fine
 };
 

@@ -57,7 +57,7 @@ const BodyParts& PartsOf(std::string_view name);
 // What a fighter shows in its hand: "Name.held" if there is one.
 std::string Held(std::string_view name);
 
-// The glyph or silhouette with which it begins: "fire-axe".
+// The glyph or silhouette with which the picture begins: "fire-axe".
 std::string MadeOf(std::string_view name);
 
 std::vector<std::string> Names();

@@ -9,7 +9,7 @@ namespace {
 constexpr int TileSize = 32;  // what has changed is found by tiles
 constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
 constexpr size_t KeptPixels = 2 << 20, KeptCount = 10000;
-// It was drawn so often: most looks come once or twice, and keeping them costs more than it saves.
+// A look is kept once it was drawn so often: most come once or twice, and keeping them costs more than it saves.
 constexpr size_t TimesToKeep = 3;
 // Many looks come at the same time, and to keep them all at once would take long.
 constexpr size_t PixelsKeptAFrame = 60000;
@@ -110,7 +110,7 @@ void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2
   Add(mark);
 }
 
-// Its edges grow and slant by two pixels at a time, one at each end, so that like looks become one.
+// The picture's edges grow and slant by two pixels at a time, one at each end, so that like looks become one.
 PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, Vec2 down) {
   const Vec2 width{static_cast<float>(picture.Width), 0};
   const Vec2 height{0, static_cast<float>(picture.Height)};

@@ -44,8 +44,8 @@ class PixelScreen {
     Turned* Look = nullptr;  // of a picture that isn't straight
   };
   struct Tile {
-    uint64_t Looks = 0;  // stands for all marks that are seen in it
-    uint32_t First = 0;  // of them
+    uint64_t Looks = 0;  // stands for all marks that are seen in the tile
+    uint32_t First = 0;  // of these marks
   };
 
   Turned& Turn(const PixelPicture& picture, Vec2 right, Vec2 down);

@@ -12,7 +12,7 @@ namespace Tovalen {
 
 struct PixelPicture;
 
-// One of them, perhaps still to be made.
+// A single one, perhaps still to be made.
 struct Texture {
   struct Made {
     Bitmap Pixels;
@@ -60,8 +60,8 @@ class Textures {
   void BeginFrame(bool isWaiting);
   void Forget();  // they are gone when the graphics device was lost
 
-  // `plan` is asked only the first time: it tells how many pixels it will have, and returns how to make it, which owns all that it
-  // needs.
+  // `plan` is asked only the first time: it tells how many pixels the texture will have, and returns the function that
+  // makes it, which owns all that it needs.
   template <class F>
   Texture& Find(uint64_t key, F plan) {
     const auto [found, isNew] = all.try_emplace(key);

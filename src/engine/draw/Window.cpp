@@ -27,7 +27,7 @@ bool IsPlayedByProcessor() {
   return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
 }
 
-// Asking for that one takes 40 MB alone: it isn't even tried where no card can be.
+// To ask the system for a card takes 40 MB alone: it isn't even tried where there can be none.
 bool HasCard() {
   std::error_code error;
   return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},

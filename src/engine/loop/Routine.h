@@ -79,7 +79,8 @@ class Routine {
   // nothing.
   void Stop();
 
-  // It ends as soon as the object is hidden, destroyed or given back to a pool, and stays ended when that comes back.
+  // The routine ends as soon as the object is hidden, destroyed or given back to a pool, and stays ended when that
+  // comes back.
   Routine& TieTo(Object& object);
 
   // Waits for its end. An error that ended it ends those who wait for it, too.

@@ -168,7 +168,7 @@ struct TweenState {
     What->Write(*Target, Screen, at);
   }
 
-  // One that fails isn't called again; the time still passes, since others wait for the end.
+  // A step that fails isn't called again; the time still passes, since others wait for the end.
   void TakeStep(double value) {
     try {
       Step(value);

@@ -26,8 +26,8 @@ enum class LoopKind : uint8_t { Again, ThereAndBack };
 
 struct TweenState;
 
-// The handle of a tween, which starts in the frame in which it was made. Dropping it changes nothing. What is set on it
-// is meant for the line that makes it. Screen objects move on real time, all others on game time.
+// The handle of a tween, which starts in the frame in which it was made. Dropping it changes nothing. Its ease,
+// delay and the like are set in the line that makes it. Screen objects move on real time, all others on game time.
 class Tween {
  public:
   Tween() = default;

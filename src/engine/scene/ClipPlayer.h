@@ -13,7 +13,7 @@ struct ClipPose {
   Vec2 Size{1, 1};  // width and height
   float Swing = 0;  // of what it holds, degrees forwards
   float Aim = 0;  // how far it turns to whom it strikes, 0 to 1
-  float Trace = 0;  // degrees through which that has just come
+  float Trace = 0;  // degrees through which its weapon has just come
   float Step = 0;  // the right foot at 1, the left one at -1 is up
   float Shut = 0;  // its eyes, at 1
 };

@@ -18,9 +18,9 @@ class FollowCamera : public Component {
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
   float Lead = 0;  // how far below the middle of the view its targets are seen, in canvas pixels
-  // Canvas pixels at the foot of the view that a screen covers. What it shows is then seen above them, and smaller.
+  // Canvas pixels at the foot of the view that a screen covers. The world is then seen above them, and smaller.
   float Covered = 0;
-  // What it shows while it follows, on the shortest canvas; too little for the view, and High counts.
+  // The part of the world that it shows while it follows, on the shortest canvas. If the view is larger, High counts.
   Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};
 
   void AddTarget(Object& target);  // reached within a second

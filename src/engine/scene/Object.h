@@ -21,7 +21,7 @@ class Object {
   Life GetLife() const { return life; }
   // Old references to it are over from now on: a pool took it back.
   void BeginNewLife();
-  // It is made, and its first life begins. What refers to it already belongs to it and holds on through all its lives.
+  // It is made, and its first life begins. The references taken until now are its own and hold through all its lives.
   void EndMaking();
 
   // --- Shown or not ---
@@ -38,7 +38,7 @@ class Object {
   Object& Child(size_t index) const { return *children[index]; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  // Stays where it was made and keeps those who come: they stand as if at the top.
+  // It only holds others, and never moves: its children count as top objects.
   void StayHolder() { isHolder = true; }
   bool IsWithin(const Object& ancestor) const;  // or is it
 
@@ -109,7 +109,7 @@ class Object {
 
   const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
 
-  // Whether one of them wants to know who enters the object's triggers.
+  // Whether a component wants to know who enters the object's triggers.
   bool HearsTriggers() const {
     return std::any_of(components.begin(), components.end(), [](const auto& own) { return own->callbacks & Trigger; });
   }

@@ -39,8 +39,9 @@ class Body final : public Component {
   // is put somewhere else meanwhile.
   void MovePosition(Vec2 to);
 
-  // By itself at each of the next steps, all alike, until Stop or MovePosition; without a stride it stands. The component of
-  // the same object that sends it there rests meanwhile: of a large crowd only those are asked who have something to decide.
+  // The object walks by itself, with the same stride at each of the next steps, until Stop or MovePosition; without a
+  // stride it stands. Its component that sends it there rests meanwhile: of a large crowd only those are asked who have
+  // something to decide.
   void Walk(Vec2 stride, int steps, const Component& sender);
   void Stop();
 

@@ -31,7 +31,7 @@ class LaterWrites {
 
  private:
   struct Progress {
-    int64_t Given = 0, Tried = 0, Saved = 0;  // the number of the last one that was
+    int64_t Given = 0, Tried = 0, Saved = 0;  // the number of the last text that was
   };
 
   void Run(std::stop_token stop);
@@ -43,7 +43,7 @@ class LaterWrites {
   std::optional<std::pair<std::string, std::string>> writing;
   std::map<std::string, Progress> files;  // by path
   std::vector<std::string> failures;
-  bool isFailureTold = false;  // only for who calls
+  bool isFailureTold = false;  // used by the caller's thread alone
   std::jthread thread;  // started with the first text; the last member, so that it ends first
 };
 

@@ -38,7 +38,7 @@ class SaveFileStore {
   std::vector<std::string> TakeFailures();
   bool IsSaved(const std::string& key);  // false while the last text waits, and when the disk refused it
 
-  // The same of one that isn't the last any more, by its number.
+  // The same of an earlier text, by its number.
   int64_t CountOf(const std::string& key);  // texts that were given to SaveLater
   bool IsOnItsWay(const std::string& key, int64_t number);
   bool IsSaved(const std::string& key, int64_t number);  // it, or a later one

@@ -431,7 +431,7 @@ struct Reader {
     return plan;
   }
 
-  // One that is as wide as its words stands where they would stand in a wide one.
+  // A text that is as wide as its words stands where they would stand in a wide one.
   static void PlaceFittingText(Blueprint& plan) {
     LayoutRules& rules = plan.Rules;
     if (plan.What != Kind::Text || rules.Width.In != Length::Fit || rules.IsAnchored) return;

@@ -50,7 +50,8 @@ float Gaps(size_t count, float gap) {
   return count > 1 ? static_cast<float>(count - 1) * gap : 0;
 }
 
-// How wide none of these may be, so that together they need `rest` less: the widest yield first.
+// The width that none of these may exceed, so that together they fit: `rest`, below 0, is the room that they lack. The
+// widest yield first.
 float WidestFitting(std::vector<float> widths, float rest) {
   std::sort(widths.begin(), widths.end());
   for (const float width : widths) rest += width;

@@ -90,7 +90,7 @@ class Library {
     return &slot;
   }
 
-  // Its problems are known once all that is in it was read.
+  // The problems of a file are known once all that is in it was read.
   std::vector<std::string> Check(std::string_view name) {
     const bool isStyles = name == StyleFile().Name;
     ScreenXml& file = isStyles ? StyleFile() : File(name);

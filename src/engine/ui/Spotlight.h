@@ -5,9 +5,9 @@
 
 namespace Tovalen {
 
-// Lies over all of its screen, which should be above those that it points into. A hand comes for a moment and shows what to
-// press, then a glow stays there; now and then the hand is back. It lies where it hides neither words nor buttons; without such
-// a place the glow is enough.
+// Lies over all of its screen, which should be above those that it points into. A hand comes for a moment and shows
+// what to press, then a glow stays there; now and then the hand is back. It comes where it hides neither words nor
+// buttons; without such a place the glow is enough.
 class Spotlight final : public Widget {
  public:
   void PointAt(Object* target);  // none: everything is bright again

@@ -20,7 +20,7 @@ struct Look {
   float TextOutline = 0;  // of texts on it that have none themselves
   bool DarkensPictures = false;  // only their shapes show on it
   const Look* Off = nullptr;  // of a button that can't be pressed now
-  const Look* Ground = nullptr;  // a bar lies on one
+  const Look* Ground = nullptr;  // of a bar: the box on which it lies
   float Inset = 0;  // so far inside of its place; negative: it reaches out
 
   BoxStyle BoxFor(const Rect& rect) const;

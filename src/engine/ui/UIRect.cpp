@@ -16,7 +16,8 @@ bool Touches(const Rect& a, const Rect& b) {
          b.Y - OverhangSeen < a.Y + a.H;
 }
 
-// From a point beside it; nothing where it would lie outside, were it at least as wide and high as its reach.
+// How far a point lies from a place; nothing when it would be outside even if the place were as wide and high as
+// `reach`.
 std::optional<float> DistanceWithin(float reach, const Rect& place, Vec2 at) {
   const Vec2 beyond{std::max({place.X - at.X, at.X - place.X - place.W, 0.f}),
                     std::max({place.Y - at.Y, at.Y - place.Y - place.H, 0.f})};

@@ -72,7 +72,7 @@ Canvas::~Canvas() {
   std::erase(canvases, this);
 }
 
-// Only the topmost one: windows over windows would soon lie before blackness.
+// Only the topmost screen darkens what lies below: windows over windows would soon lie before blackness.
 void Canvas::Draw(Painter& painter, const Rect&) {
   if (!IsDim) return;
   const std::vector<Canvas*> shown = Shown();
@@ -85,7 +85,7 @@ std::vector<Canvas*> Canvas::Shown() {
   for (Canvas* canvas : canvases) {
     if (canvas->Enabled && canvas->GetObject().IsActiveInHierarchy()) shown.push_back(canvas);
   }
-  // Those of one order by their names: it doesn't matter which was made first.
+  // Canvases of one order by their names: it doesn't matter which was made first.
   std::ranges::stable_sort(shown, {}, [](const Canvas* canvas) {
     return std::pair<int, std::string_view>(canvas->SortingOrder, canvas->GetObject().Name);
   });

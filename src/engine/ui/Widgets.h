@@ -23,7 +23,7 @@ class Canvas final : public Widget {
 
   void Draw(Painter& painter, const Rect& rect) override;
 
-  // All that are shown now, the lowest first. Of several windows it is the topmost, without what lies on those below.
+  // All that are shown now, the lowest first. Of several windows only the topmost is, without what lies on those below.
   static std::vector<Canvas*> Shown();
   static bool IsWorldDim();
 

@@ -95,8 +95,8 @@ class Reader {
     return above / whole;
   }
 
-  // `top` is the place of what they lie in; `above` and `share` say where its own part of the new height begins, and how
-  // large that is.
+  // `top` is the place of what the parts lie in; `above` and `share` say where its part of the new height begins, and
+  // how large that is.
   void Spread(std::vector<ScenePart>& parts, float top, float above = 0, float share = 1) const {
     for (ScenePart& part : parts) {
       const float at = top + part.At.Y;

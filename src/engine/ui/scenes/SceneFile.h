@@ -36,7 +36,7 @@ struct ScenePart {
   std::vector<SceneMotion> Motions;
   std::vector<ScenePart> Children;
 
-  // Where the scene is higher than planned: how much of that lies above it, and how much it grows itself.
+  // Where the scene is higher than planned: how much of that lies above the part, and how much the part itself grows.
   float Sink = 0, Stretch = 0;
   bool IsSpread = false;  // what lies in it finds its place by itself then
 

@@ -15,7 +15,7 @@ namespace {
 
 void DrawParts(Painter& painter, const std::vector<ScenePart>& parts, Vec2 origin, float room = 0);
 
-// Its longer sides, where the scene is higher than planned.
+// The figure with longer sides, where the scene is higher than planned.
 Figure Stretched(const Figure& figure, const ScenePart& part, float by) {
   Figure longer = figure;
   for (Vec2& point : longer.Outline) {
@@ -180,7 +180,7 @@ class Builder {
     AddContent(object, part, frame);
   }
 
-  // Each begins elsewhere, so that neighbours don't move in step.
+  // Each mover begins elsewhere, so that neighbours don't move in step.
   static float NextPhase() {
     static int made = 0;
     return static_cast<float>(std::fmod(++made * 0.618034, 1));
@@ -231,7 +231,8 @@ void SceneArt::Draw(Painter& painter, const Rect& rect) {
   const float longer = planned > 0 ? rect.H - planned : 0;
   const Vec2 at = Vec2{rect.X, rect.Y} + origin;
   Rect seen{at.X + reach.X, at.Y + reach.Y + std::min(longer, 0.f), reach.W, reach.H + std::abs(longer)};
-  // One that fills the canvas. A smaller one may be shown at another size, and is kept whole.
+  // A scene that fills the canvas shows all that is in sight, also beyond the canvas. A smaller one may be shown at
+  // another size, and is kept whole.
   if (planned > 0 && !isBare && rect.W >= CanvasWidth) seen = painter.BeyondCanvas(seen).Common(painter.Seen());
   const std::string name = looks + ' ' + std::to_string(seen.X - at.X) + ' ' + std::to_string(seen.Y - at.Y) + ' ' +
                            std::to_string(Share) + ' ' + std::to_string(longer);

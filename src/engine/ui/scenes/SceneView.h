@@ -9,17 +9,18 @@ namespace Tovalen {
 // What stands still between two parts that don't: drawn once and kept as one picture.
 class SceneArt final : public Widget {
  public:
-  // `planned` is the height of its room, where that may be higher; else 0. A part alone may leave out its children.
+  // `planned` is the height for which its room was drawn, where that may be higher; else 0. `isBare` leaves out the
+  // children of the parts.
   SceneArt(std::vector<const ScenePart*> parts, Vec2 origin, float planned, bool isBare = false);
 
   Color Tint;  // multiplied; black leaves only the shape
-  float Share = 1;  // of its lines, the first ones
+  float Share = 1;  // how many of its parts are drawn, from the first on
 
   void Draw(Painter& painter, const Rect& rect) override;
 
  private:
   std::vector<const ScenePart*> parts;
-  Vec2 origin;  // of their places, in its rectangle
+  Vec2 origin;  // from which the parts' places count, in its rectangle
   float planned;
   bool isBare, isLight;
   Rect reach;
