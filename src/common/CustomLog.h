@@ -9,7 +9,7 @@ inline std::function<void(std::string_view message)> ErrorListener;
 // Something that should not happen, such as a missing row. The game goes on. During play the server is told, too.
 void ErrorStop(std::string_view message);
 
-// Does it. An error of it is told as "[who] name error: ...", and all else goes on.
+// Does the work. An error in it is told as "[who] name error: ...", and all else goes on.
 void DoOrTell(std::string_view who, std::string_view name, const std::function<void()>& work);
 
 void DevelopWarning(std::string_view message);

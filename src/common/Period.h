@@ -15,8 +15,9 @@ class Period {
   static const Period Day, Week, Month, Once;  // what is there once never begins anew
   static Period PartOfDay(int parts);  // so many equal ones, the first begins at midnight
 
-  // By which records note one: the day as yyyyMMdd, the Monday that ends the week, the month as yyyyMM. A part of a day
-  // is the count of days since the calendar began, with two more digits: yyyyMMddPP would be too long for a saved number.
+  // The number by which records note a period: the day as yyyyMMdd, the Monday that ends the week, the month as yyyyMM.
+  // A part of a day is the count of days since the calendar began, with two more digits: yyyyMMddPP would be too long
+  // for a saved number.
   int NumberOf(DateTime time = GetDateTime::GetServerTime()) const;
   DateTime GetEnd() const;  // of the one that is now; not set: it has none
 

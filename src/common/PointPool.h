@@ -12,7 +12,8 @@ struct PointPool {
   int64_t Points = 1;
   int64_t Most = 0;
 
-  // The intervals that have passed since the last charge. One that never was is this moment.
+  // Adds the points that have come since the last charge, and returns how many intervals that took. Without a last
+  // charge the first interval begins now.
   int64_t Charge(ObscuredLong& amount, DateTime& lastCharge) const {
     const DateTime now = GetDateTime::GetServerTime();
     amount = std::clamp<int64_t>(amount, 0, Most);  // whatever a save says

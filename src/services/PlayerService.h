@@ -87,7 +87,7 @@ class PlayerService {
   // order. Absent: there is nothing to do here, since it's settled or somebody else's. InvalidParams: nobody paid it.
   virtual Call<Grant> RedeemReceipt(std::string_view receipt, int serverNo) = 0;
 
-  // Those that were got for a game server, each for its own.
+  // The grants for this game server that weren't confirmed yet.
   virtual Call<std::vector<Grant>> GetOpenGrants(int serverNo) = 0;
   virtual Call<Done> ConfirmGrant(std::string_view id) = 0;
 

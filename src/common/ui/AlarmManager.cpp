@@ -14,7 +14,7 @@ using enum NewIconObjectEnum;
 constexpr size_t AskedPerFrame = 6;
 constexpr double LatelySeconds = 30;
 
-// They stand where the thing itself is done.
+// These dots stand where the thing itself is done.
 constexpr NewIconObjectEnum StayWhenTouched[] = {
     MonsterHuntTechTreeTab,
     World_Exploration_Button_Partner_Gear_Spawn,

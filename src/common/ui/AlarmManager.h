@@ -46,17 +46,17 @@ class AlarmManager : public Singleton<AlarmManager> {
   // Something new is there, or the last of it is gone: for what should be seen at once.
   static void OnCheck(NewIconObjectEnum dot);
 
-  // For what no question can tell. A dot that has one follows it again soon.
+  // For what no question can tell. A dot with a question soon follows that again.
   static void OnShow(NewIconObjectEnum dot);
 
-  // The button was tapped: the player has seen it. Those on a button that does the thing itself stay.
+  // The button was tapped: the player has seen its dot. Dots on a button that does the thing itself stay.
   static void OnTouch(NewIconObjectEnum dot);
 
   static void OnTellAgain();  // what was seen is news once more
   static void OnSomethingChanged();  // all questions are asked again
   static void OnMinute();  // the same, unless they were asked lately
 
-  // Where it is shown, and hidden again. The first place stays its own for as long as it exists.
+  // Where the dot is shown, and hidden again. Its first place stays its own for as long as that exists.
   static void OnAddPlace(NewIconObjectEnum dot, Object& place);
 
   AlarmManager();
@@ -88,7 +88,7 @@ class AlarmManager : public Singleton<AlarmManager> {
 
   std::vector<Dot> dots;  // by value of the enumeration
   size_t next = 0;
-  size_t due = 0;  // so many, from the next one on and round again
+  size_t due = 0;  // so many are still to be asked, from the next one on and round again
   double changedAt = 0;  // real time
 };
 

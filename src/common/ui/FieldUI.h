@@ -5,8 +5,8 @@
 
 namespace Tovalen {
 
-// It is shown while it is open and no other screen needs its place. So a battle may open or close it under the chat, and
-// what comes back is what the battle wants.
+// Such a screen is shown while it is open and no other one needs its place. So a battle may open or close it under the
+// chat, and what comes back is what the battle wants.
 class FieldUI : public UIBase {
  public:
   void OnOpenUI() { Show(true, isAside); }

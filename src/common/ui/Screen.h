@@ -32,7 +32,7 @@ class AnyScreen {
   virtual void Make(Object& parent) const = 0;  // hidden, and ready to be opened
   virtual UIBase* Get() const = 0;  // none before it is made, and when the game has ended
   virtual void Open() const = 0;  // for tables that name screens
-  virtual bool CanOpen() const = 0;  // so: its OnOpenUI() asks for nothing
+  virtual bool CanOpen() const = 0;  // by Open: its OnOpenUI() asks for nothing
 
   bool IsOpen() const { return Get() && Get()->IsOpen; }  // doesn't make it
   UIBase& Needed() const;  // made now if it wasn't; throws as long as the game has no screens

@@ -65,8 +65,8 @@ void AddWall(Object& screen, const Action& close) {
   beside.Click.Add(close);
 }
 
-// On top of its screen, and the wall right below it. One that takes the place of the main window needs none: beside it
-// lies the main menu.
+// Puts a window on top of its screen, and a wall right below it. A window that takes the place of the main one needs no
+// wall: beside it lies the main menu.
 void Raise(Object& window, const Action& close) {
   if (!window.Parent()) return;
   Object& screen = *window.Parent();

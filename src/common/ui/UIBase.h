@@ -61,7 +61,7 @@ class UIBase : public Component {
 
   bool IsOpenUI() const { return IsOpen; }
 
-  // One that the layout lacks throws std::out_of_range, which names file and screen, and ends what asked for it.
+  // A name that the layout lacks throws std::out_of_range, which names file and screen, and ends what asked for it.
   template <class Name>
   Button& ButtonOf(Name name) const {
     static_assert(KindOf(Name()) == "ButtonEnum");

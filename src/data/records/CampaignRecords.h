@@ -23,7 +23,7 @@ struct RelationPlayRowData {
 // A place in the fog. Its spots are counted from the upper left.
 struct CampaignPuzzlePlayData {
   ObscuredInt HeroSpot;
-  ObscuredInt SoughtSpot;  // where somebody sits; where the hero is: nobody does yet
+  ObscuredInt SoughtSpot;  // where somebody sits; the same as HeroSpot: nobody does yet
   std::vector<int> ClearSpotList;  // where the hero has been
   ObscuredInt FindCount;
   FIELDS(CampaignPuzzlePlayData, HeroSpot, SoughtSpot, ClearSpotList, FindCount)

@@ -17,7 +17,7 @@ namespace Tovalen {
 // Something that the servers gave and that came in, so that it never comes in twice. See server/Grants.h.
 struct GrantRecordData {
   std::string Id;
-  bool IsConfirmed = false;  // they know it, and won't give it again
+  bool IsConfirmed = false;  // the servers know it, and won't give it again
   FIELDS(GrantRecordData, Id, IsConfirmed)
 };
 

@@ -13,8 +13,8 @@ struct AdventureInfo {
   float PositionX = 0, PositionY = 0;  // its middle, on a map of 1080 x 1920
 
   // --- The fight ---
-  int Open_Stage_Level =
-      0;  // who has reached this main stage may go there; its land and monsters are those of that stage
+  // Who has reached this main stage may go there. The place has the land and the monsters of that stage.
+  int Open_Stage_Level = 0;
   int Play_Stage_Level_Per = 0;  // so many stages stronger with each level of the place
   ItemKey Open_Slot_Item_Key;  // paid with the first win
   int64_t Open_Slot_Item_Amount = 0;

@@ -20,7 +20,7 @@ struct BlessingBuffInfo {
   ABOVE_ZERO(Duration_Time, Need_Ad_Count)
 };
 
-// Those who have used this many blessings in all.
+// What a player gets who has used this many blessings in all.
 struct BlessingBuffVipInfo {
   int Vip_Level = 0;
   int Need_Ad_Count = 0;

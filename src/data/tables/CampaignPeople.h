@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-// Each for so many times in all.
+// A trade, which can be made so many times in all.
 struct CampaignNpcTradeInfo {
   KeyOf<"NpcSTO.NpcInfoDic"> Npc_Key;
   TextKey Talk_Language_Key;

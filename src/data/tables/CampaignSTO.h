@@ -58,7 +58,7 @@ struct CampaignDungeonRewardData {
   ABOVE_ZERO(Reward_Item_Amount)
 };
 
-// It begins at level 1 and is done at the highest one.
+// The tower begins at level 1 and is done at the highest one.
 struct CampaignTowerInfo {
   int Stage_Level_Start = 0;
   float Stage_Level_Per = 0;
@@ -76,8 +76,8 @@ struct CampaignBossInfo {
   int Stage_Level = 0;
   float Battle_Time = 0;
   SpawnKey Boss_Spawn_Key;
-  ItemKey Enter_Need_Item_Skin_Weapon_Key;  // it lets in only who has this one
-  int Enter_Max_Level = 0;  // the slot machine brings it for certain when its gauge has come so far
+  ItemKey Enter_Need_Item_Skin_Weapon_Key;  // the boss is met only by who has this one
+  int Enter_Max_Level = 0;  // the slot machine brings that skin for certain when its gauge has come so far
   PackKey Clear_Reward_Pack_Key;
   FIELDS(CampaignBossInfo, Stage_Level, Battle_Time, Boss_Spawn_Key, Enter_Need_Item_Skin_Weapon_Key, Enter_Max_Level,
          Clear_Reward_Pack_Key)

@@ -24,7 +24,8 @@ struct DialogueBossBattleInfo {
   FreeKey Talker_Key;  // the monster or the partner
   MonsterKey Target_Boss_Key;  // said only to that boss, or...
   KeyOf<"PartnerSTO.PartnerInfoDic"> Required_Partner_Key;  // ...only beside that partner
-  int Opening_Index = 0;  // with these a boss begins, in their order; from the second on they aren't said otherwise
+  // From 1: the place among the lines with which the fight begins. Those from the second on are said only then.
+  int Opening_Index = 0;
   TextKey Talk_Language_Key;
   FIELDS(DialogueBossBattleInfo, Dialogue_Key, Talker_Type, Talker_Key, Target_Boss_Key, Required_Partner_Key,
          Opening_Index, Talk_Language_Key)

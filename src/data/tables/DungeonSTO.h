@@ -15,8 +15,8 @@ struct DungeonInfo {
   int64_t Need_Entrance_Item_Amount = 0;  // points or tickets; 0: it can't be entered
   int64_t Daily_Charge_Max_Point = 0;  // free points a day
   int Chapter_Index_Max = 0;  // 0: all that there are
-  // What it is visited for. Of gold and experience it pays as much as so many kills there bring; of all else an amount, and
-  // more with each further chapter.
+  // What the dungeon is visited for. Of gold and experience it pays as much as so many kills there bring; of all else
+  // an amount, and more with each further chapter.
   ItemKey Reward_Item_Key;
   int64_t Reward_Kill_Count = 0;
   int64_t Reward_Base_Amount = 0;

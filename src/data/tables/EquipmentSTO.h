@@ -5,7 +5,7 @@
 
 namespace Tovalen {
 
-// `Merge_Need_Amount` of them make one of the next.
+// So many copies as `Merge_Need_Amount` says make one of the next piece.
 struct EquipmentInfo {
   int Index_No = 0;
   int64_t Merge_Need_Amount = 0;

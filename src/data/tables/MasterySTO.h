@@ -9,7 +9,7 @@ namespace Tovalen {
 NAMED_ENUM(MasteryCategoryTypeEnum, None, Easy, Normal, Hard, Hell)
 NAMED_ENUM(MasteryLineEnum, None, OneToThree, ThreeToThree, ThreeToOne)
 
-// It opens when the others that it names have their levels.
+// A mastery opens when the others that it names have their levels.
 struct MasteryPlayerInfo {
   MasteryCategoryTypeEnum Category_Type{};
   int Row_Index = 0;

@@ -24,7 +24,7 @@ struct MonsterHuntBossConfigRowData {
   ABOVE_ZERO(Battle_Time)
 };
 
-// It opens when the others that it names have their levels.
+// A technique opens when the others that it names have their levels.
 struct MonsterHuntTechInfoRowData {
   int Row_Index = 0;
   int Col_Index = 0;

@@ -10,7 +10,7 @@ void MonsterSTO::OnLoad() {
   MonsterSpawnPackListDic = GroupBy(&MonsterSpawnPackData::Spawn_Key, std::exchange(MonsterSpawnPackList, {}));
 }
 
-// Others never appear, never arrive or never strike.
+// Monsters of which this isn't true never appear, never arrive or never strike.
 void MonsterSTO::OnCheck(TableCheck& check) const {
   for (const auto& [pack, rows] : MonsterSpawnPackListDic) {
     for (const MonsterSpawnPackData& row : rows) {

@@ -14,7 +14,7 @@ struct RiteSlotInfo {
   FIELDS(RiteSlotInfo, Stat_Key, Name_Language_Key, Unlock_Rite_Level, Max_Level, Icon_Address)
 };
 
-// What all get once the rites as a whole have this level.
+// What everybody gets once the rites as a whole have this level.
 struct RiteLevelInfo {
   StatKey Fixed_Bonus_Stat_Key;
   int Start_Total_Exp = 0;  // from the monthly dungeons

@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-// One for each kind.
+// One row for each kind of search.
 struct WorldExplorationInfo {
   WorldExplorationCategoryTypeEnum Category_Type{};
   TextKey Category_Name_Language_Key;

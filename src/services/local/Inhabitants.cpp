@@ -159,14 +159,14 @@ int BossScoreAt(int stage) {
   return RankingIntOrDoubleConvertSystem::GetDoubleToInt(At(stage, &Recorded::GeneralBoss));
 }
 
-// He is fought for the first time on one of the first days of the month.
+// The giant boss is fought for the first time on one of the first days of the month.
 int GeneralBossScore(const Inhabitant& person, DateTime now) {
   const bool hasFought = now.Day() + now.Hour() / 24.0 > 1 + 3 * person.Pace;
   return hasFought ? BossScoreAt(Inhabitants::StageOf(person, now)) : 0;
 }
 
-// He comes on the first twelve days of the month, and is fought for the first time on one of the first two. Many soon lose
-// interest, so that a new player isn't the last.
+// The world boss comes on the first twelve days of the month, and is fought for the first time on one of the first two.
+// Many soon lose interest, so that a new player isn't the last.
 int WorldBossScore(const Inhabitant& person, DateTime now) {
   const double first = 2 * person.Pace, luck = LuckOf(person);
   const DateTime month = now.Date().AddDays(1 - now.Day()), begin = month.AddDays(first);

@@ -18,7 +18,7 @@ bool IsOfInhabitant(const ChatMessage& message) {
   return message.Index % 2 == 1;
 }
 
-// They know few talks. Of what they said more than once, only the latest is remembered.
+// The inhabitants know few talks. Of what they said more than once, only the latest is remembered.
 void ForgetRepeated(std::vector<ChatMessage>& history) {
   std::set<std::string> said;
   std::ranges::reverse(history);

@@ -106,7 +106,7 @@ class LocalContent : public ContentService {
     server.Deliver(fate, [call, answer] { call.End(answer); });
   }
 
-  // One that changes meanwhile is fetched anew by the next start.
+  // A file that changes meanwhile is fetched anew by the next start.
   static void Copy(const File& file) {
     const fs::file_time_type written = fs::last_write_time(file.From);
     fs::create_directories(file.Coming.parent_path());

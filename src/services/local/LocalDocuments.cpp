@@ -157,7 +157,7 @@ class LocalDocuments : public DocumentStore {
     const Fault fate = server.Begin("ListenDocument", NameOf(collection, id));
     Answer<Document> answer;
     server.Try(fate, answer, [&] {
-      if (!Read(collection, id) && !IsOpenToAll(collection)) CheckOwner(collection, id, "");  // it may come later
+      if (!Read(collection, id) && !IsOpenToAll(collection)) CheckOwner(collection, id, "");  // one may come later
     });
     if (fate.IsLost) return DocumentListener(listener);
     server.Deliver(fate, [this, answer, weak = std::weak_ptr(listener)] {

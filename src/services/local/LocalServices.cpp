@@ -48,7 +48,7 @@ constexpr const char* Schema = R"(
 
 using Letters = std::pair<char32_t, char32_t>;  // from, to
 
-// They hide letters, turn the text around, join it with what follows, or make a name of nothing.
+// Letters that hide others, turn the text around, join it with what follows, or make a name of nothing.
 constexpr Letters Unseen[] = {{0xAD, 0xAD},     {0x34F, 0x34F},   {0x61C, 0x61C},   {0x115F, 0x1160},  {0x17B4, 0x17B5},
                               {0x180B, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},  {0x2800, 0x2800},
                               {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};

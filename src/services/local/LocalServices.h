@@ -101,7 +101,7 @@ class LocalServer {
 
   static constexpr int64_t RowsKept = 5000;  // of each log, the newest
 
-  // Keeps it for the player until it is confirmed. False: it was confirmed, or belongs to another game server.
+  // Keeps the grant for the player until it is confirmed. False: it was confirmed, or belongs to another game server.
   bool Give(const Grant& grant, int serverNo);
 
   DateTime Now() const;

@@ -60,7 +60,8 @@ double Liveliness(int hour) {
   return hour >= 8 ? 0.4 : 0.15;
 }
 
-// Each talk of those comes once before any comes again. One half of them after the other: so nobody says the same soon.
+// Each of these talks comes once before any comes again, one half of them after the other: so nobody soon says the
+// same.
 const Talk& Choose(const std::vector<const Talk*>& talks, int64_t number) {
   const size_t count = talks.size(), place = static_cast<size_t>(number) % count, half = (count + 1) / 2;
   const size_t isLater = place >= half;

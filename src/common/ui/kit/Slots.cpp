@@ -27,7 +27,7 @@ class Parts {
   }
 
   void Show(std::string_view name, bool isShown) const { (*this)[name].SetActive(isShown); }
-  // Blank ones are hidden.
+  // Blank texts are hidden, and so are pictures.
   void Write(std::string_view name, const LiveText& words) const {
     Object& text = (*this)[name];
     text.Get<Text>()->SetText(words);
