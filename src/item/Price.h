@@ -11,7 +11,7 @@
 
 namespace Tovalen::Price {
 
-// For screens that write it themselves: of what the player has too little.
+// The red of an amount that the player lacks, for screens that write it themselves.
 constexpr Color Missing{0xff, 0x8d, 0x7d};
 std::string Red(const std::string& amount);  // the same within a text
 

@@ -99,8 +99,8 @@ bool Claim::Run(const ClaimTrack& track, std::string_view stepKey, size_t column
          Tell(track, receipt, GainToast::Lines);
 }
 
-// Whoever has watched it is paid, whatever became of the step meanwhile; but only once. In a week that has begun since then it
-// isn't claimed yet.
+// Whoever has watched the film is paid, whatever became of the step meanwhile; but only once. In a week that has begun
+// since then the step isn't claimed yet.
 void Claim::RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then) {
   const ClaimStep step = StepOf(track, stepKey);
   const ClaimState state = StateOf(track, step, column);

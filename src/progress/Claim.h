@@ -72,19 +72,19 @@ struct ClaimTrack {
   std::function<std::vector<ClaimStep>()> GetSteps;  // in the order in which they pay; none while it is closed
   std::vector<ClaimColumn> Columns;
 
-  // One of them, where each blow asks for it: it saves making the others.
+  // A single step, where each blow asks for it: that saves making all the others.
   std::function<ClaimStep(std::string_view stepKey)> GetStep = {};
   std::function<ItemAmounts(const ClaimStep& step)> GetReward = {};  // where that is more than a pack
   // After the last step: takes its goal from the points and clears the marks. The next round takes a press of its own.
   std::function<void(double lastGoal)> BeginAnew = {};
-  const ClaimTrack* Bonuses = nullptr;  // for points that its claims give; who claims all of it takes those along
+  const ClaimTrack* Bonuses = nullptr;  // for the points that its claims give; who claims all of it takes them along
   GainToast Toast = GainToast::Popup;  // of all that is paid at once; a single step is told by lines
   std::string_view NothingKey = "Lang_Game_Pass_UI_Alert_Empty_Claim";  // what is told when nothing is due
   QuestConditionTargetEnum Quest = {};  // that counts the claims
   std::function<void(const std::vector<std::string>& stepKeys, const ItemAmounts& paid)> Log = {};
 };
 
-// Those in the middle are reached. Where a column has nothing to give, nothing is left: Claimed.
+// From Closed on the goal is reached. Where a column has nothing to give, nothing is left: Claimed.
 enum class ClaimState : uint8_t { Coming, Closed, ForFilm, Possible, Claimed };
 
 struct Claim {

@@ -13,7 +13,7 @@ class AdFilmUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Cook, Set_Guest)
 
   void OnInit();
-  void OnOpenUI(std::string_view partnerKey, std::function<void(bool isWatched)> whenOver);  // who is the guest
+  void OnOpenUI(std::string_view partnerKey, std::function<void(bool isWatched)> whenOver);  // the partner is the guest
   void OnCloseUI() { End(false); }
 
  private:

@@ -40,7 +40,8 @@ class ToastGetItemUIManager : public UIBase {
   void OnInit();
   void OnOpenUI(const ToastItems& items);
 
-  // A strip at the lower edge of their place, for as long as this lives: what is written there can be read.
+  // Keeps the lines off a strip at the lower edge of their place for as long as it lives: what is written there can be
+  // read.
   class FreeStrip {
    public:
     explicit FreeStrip(float height);

@@ -151,7 +151,7 @@ void RevealCard::ShowFace() {
   ObjectOf(GetObjectEnum::Get_Face).SetActive(true);
 }
 
-// It gets narrow, flashes and gets wide.
+// The card gets narrow, flashes and gets wide.
 void RevealCard::TurnOver() {
   constexpr double half = 0.06;
   const auto setWidth = [this](double width) { GetObject().LocalScale = {static_cast<float>(width), 1, 1}; };
@@ -216,7 +216,7 @@ RevealCard& Reveal::Best() const {
   return **std::ranges::max_element(laid, {}, [](const RevealCard* card) { return RankOf(card->Item); });
 }
 
-// What lies in it shows by its colour.
+// The orb's colour tells what lies in it.
 void Reveal::ShowOrb() {
   Object& orb = ImageOf(ImageEnum::Set_Orb).GetObject();
   ObjectOf(GetObjectEnum::Get_Best_Texts).SetActive(false);
