@@ -52,7 +52,7 @@ void SkillBehaviorActive::OnPlay(AttackTypeEnum attackType) {
   OnReplaceStopEvent({this, &SkillBehaviorActive::Stop});
   const int play = ++lastPlay;
   Routine started = Script.Play(*this, attackType);
-  if (play != lastPlay) return started.Stop();  // its own first strike ended it
+  if (play != lastPlay) return started.Stop();  // the play's own first strike ended it
   playHandle = started;
   if (IsPlaying) animationHandle = Animate();
 }
@@ -80,7 +80,7 @@ Routine SkillBehaviorActive::Animate() {
 }
 
 void SkillBehaviorActive::Finish() {
-  if (!std::exchange(IsPlaying, false)) return;  // its last strike ended it
+  if (!std::exchange(IsPlaying, false)) return;  // the play's last strike ended it
   SkillActionCompleteEventSystem::OnStartAndClear(*playerEnt, Script.SkillKey);
 }
 

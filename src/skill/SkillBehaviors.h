@@ -77,9 +77,9 @@ class SkillBehaviorActive : public SkillBehaviorBase {
   Routine Bullet(Vec3 from, Vec3 to, Action onArrival = {}) const;  // flies on by itself
   // As strong as a plain blow, besides what the skill itself does.
   void Explode(Vec3 position, AttackTypeEnum attackType) const;  // as wide as it strikes; pushes back
-  void FlyOn(Vec3 from, Vec3 position, AttackTypeEnum attackType) const;  // through all behind whom it struck there
+  void FlyOn(Vec3 from, Vec3 position, AttackTypeEnum attackType) const;  // through all who stand behind that place
   Routine Dash(Vec3 to) const;
-  void Teleport(Vec3 to) const;  // next to it, a moment later
+  void Teleport(Vec3 to) const;  // next to that place, a moment later
   void TeleportToNearest() const;
 
  private:

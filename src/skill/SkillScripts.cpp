@@ -65,7 +65,7 @@ Routine OneThatBursts(Skill& skill, AttackTypeEnum attackType) {
   skill.Finish();
 }
 
-// Each takes aim anew, and blows on through whoever stands behind.
+// Each gust takes aim anew, and blows on through whoever stands behind.
 Routine Gusts(Skill& skill, AttackTypeEnum attackType) {
   co_await Seconds(RaiseSeconds);
   skill.Sound();

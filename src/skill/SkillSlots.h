@@ -78,7 +78,7 @@ class SkillCoolTimeSystem : public Component {
   void OnFrame() override;
 
  private:
-  // Names the slot rather than its row, which others may put in its place.
+  // Names the slot rather than its row, since others may put another row in its place.
   struct Countdown {
     Ref<PlayerEntity> Player;
     size_t Slot;

@@ -1,4 +1,4 @@
-// The fights of the places beside the stages: whom it is for goes in, and comes back to what the place does of its own.
+// The fights of the places beside the stages. A key says whom a fight is for; each step that the place adds is told it.
 //
 //   Routine StageWantedPlaySystem::Play(std::string missionKey) {  // the row of StageModes.cpp names it
 //     const Fight fight{.Key = missionKey, .SpawnKey = mission.Spawn_Boss_Pack_Key, .Win = &PayFor, .Back = &OpenAreaOf};

@@ -59,7 +59,8 @@ struct StageCheckSystem {
 struct StageDefeatSystem {
   static bool IsBeaten(StageEnum stage);  // and hasn't won there since
   static double GetStrength(StageEnum stage);  // the share that he has of what he needs there; 1: he may well win
-  // What is played, of whose enemies so much is left. Who was called away while he was winning hasn't lost.
+  // In the stage that is played, with so much of its enemies left. Who was called away while he was winning hasn't
+  // lost.
   static void OnLose(double left);
   static bool IsTried();  // for so long that it tells something; who leaves earlier may follow the guide's advice
   static void OnWin();

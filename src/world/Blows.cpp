@@ -54,7 +54,7 @@ void HoldStill(MonsterEntity& monster, const Hit& hit) {
   if (!monster.IsBoss) monster.AvatarAnimator->StandStill(seconds);
 }
 
-// It lands, and snores.
+// Whoever was beaten lands, and snores.
 Routine HearFall() {
   co_await Seconds(Fallen::SecondsToGround);
   SoundBattleEffectPlaySystem& sound = *SoundManager::GetInstance().BattleEffectPlaySys;

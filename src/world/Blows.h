@@ -14,8 +14,8 @@ struct BlowSystem {
 
   static void OnStrike(PlayerEntity& striker);  // turns arm and lunge to where the target is seen
   static std::string SoundOf(const std::string& weapon);  // how its stroke is heard
-  static void OnHit(MonsterEntity& monster, const Hit& hit, float healthBefore);  // its share
-  static void OnBeaten(MonsterEntity& monster, const Hit& hit);  // while it still is what it was
+  static void OnHit(MonsterEntity& monster, const Hit& hit, float healthBefore);  // as a share
+  static void OnBeaten(MonsterEntity& monster, const Hit& hit);  // before its death changes how it looks
 };
 
 }  // namespace Tovalen

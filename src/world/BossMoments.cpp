@@ -37,7 +37,7 @@ CameraSystem& Camera() {
   return *WorldManager::GetInstance().CameraSys;
 }
 
-// Its pillows hurt nobody. The hero throws one back, and he can aim.
+// The boss's pillows hurt nobody. The hero throws one back, and he can aim.
 Routine PillowFight(Ref<MonsterEntity> boss, Ref<PlayerEntity> hero) {
   constexpr std::string_view pillow = "Bullet_Pillow";
   constexpr int pillows = 5, blows = 5;  // as many of his as his pillow counts for
@@ -74,7 +74,7 @@ Routine Yawn(Ref<MonsterEntity> boss, Ref<PlayerEntity> hero) {
   SkillManager::GetInstance().CoolTimeSys->OnCoolTimeAllOver(*hero);
 }
 
-// It sees stars, and then it gets angry, or sleepy.
+// The boss sees stars, and then it gets angry, or sleepy.
 Routine Stagger(Ref<MonsterEntity> boss) {
   constexpr double seconds = 0.9;
   ObjectEntity& body = *boss->ObjectEnt;

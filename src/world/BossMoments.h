@@ -6,7 +6,7 @@ namespace Tovalen {
 class MonsterEntity;
 
 struct BossMomentSystem {
-  // Its ring shows, then it falls from the sky; the lord of a land roars. In haste it falls at once.
+  // The boss's ring shows, then it falls from the sky; the lord of a land roars. In haste it falls at once.
   static void OnEnter(MonsterEntity& boss, bool isInHaste = false);
   // At half of its health it staggers, then yawns or throws pillows.
   static void OnHit(MonsterEntity& boss, float shareBefore);

@@ -18,7 +18,7 @@ constexpr size_t Most = 12, MostDozing = 60;  // then the oldest goes
 constexpr int Crowd = 6;  // with more at a time they go sooner
 constexpr float LifeInCrowd = 0.75f, FadeSeconds = 0.25f;
 constexpr float Flight = 0.92f;  // of its height, as the clip has it
-constexpr float BesideHero = 1.45f;  // there it begins, out of his outline
+constexpr float BesideHero = 1.45f;  // there the flight begins, out of his outline
 
 // In seconds: it is white, it lies and snores, it is gone.
 struct Course {
@@ -52,7 +52,7 @@ void DrawGrowing(Painter& painter, std::string_view picture, Vec2 middle, float 
 
 }  // namespace
 
-// They take turns.
+// The pictures take turns.
 Fallen& Fallen::Take(size_t most) {
   std::vector<Ref<Fallen>>& all = WorldManager::GetInstance().FallenList;
   std::erase_if(all, [](const Ref<Fallen>& one) { return !one; });

@@ -7,7 +7,7 @@ namespace Tovalen {
 
 class MonsterEntity;
 
-// One of them. Only a picture: the monster itself is free for its next life as soon as it is beaten.
+// One of the beaten. Only a picture: the monster itself is free for its next life as soon as it is beaten.
 class Fallen : public Visual {
  public:
   static constexpr float SecondsToGround = 0.36f;

@@ -27,7 +27,7 @@ void FillCopies(Object& slot, std::string_view skillKey);  // "Set_Copies" and i
 void OnTouch(const UIBase& slot, const Action& action);
 void OnGoToSummons();
 
-// What is worn is that of the preset.
+// The card has a mark when the skill is in that preset.
 void FillCard(SkillCardUIEntity& card, const std::string& skillKey, int presetNumber);
 void FillPresetSlot(SkillPresetSlotUIEntity& slot, int slotNum, int presetNumber);
 

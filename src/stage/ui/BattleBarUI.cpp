@@ -56,7 +56,7 @@ void SetBeckoning(const Button& button, bool isOn) {
   if (isOn) Tween::Scale(face, 1.2f, 0.4).SetLoops(-1, LoopKind::ThereAndBack);
 }
 
-// After a while not even half of their health would be gone by the end.
+// The fight has lasted for a while, and by its end not even half of the bosses' health would be gone.
 bool IsHopeless(float left) {
   constexpr float seconds = 15;
   const float spent = Stage().NewTimerMaxSeconds - Stage().NewTimerRemainSeconds;

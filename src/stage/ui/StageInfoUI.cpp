@@ -54,7 +54,7 @@ void StageInfoUIManager::OnOpenUI() {
   if (StageInfoSystem::GetLastPlayStage() > 1) OnCallToBoss();
 }
 
-// Until then its button is plain: a new hero would only lose.
+// Until then the button to the boss is plain: a new hero would only lose.
 void StageInfoUIManager::OnCallToBoss() {
   if (std::exchange(isBossPointedOut, true)) return;
   ButtonOf(ButtonEnum::Button_Boss_Challenge).SetStyle("gold");

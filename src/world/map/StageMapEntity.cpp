@@ -229,7 +229,7 @@ void StageMapEntity::DrawEdge(Painter& painter, const FollowCamera& camera) cons
   }
 }
 
-// They rise around the boss, each at its own pace.
+// The sparks rise around the boss, each at its own pace.
 void StageMapEntity::DrawSparks(Painter& painter, const FollowCamera& camera) {
   constexpr int count = 14;
   constexpr Color glow{255, 160, 60, 200}, heart{255, 244, 190};

@@ -163,7 +163,7 @@ void PartnerEntity::SetAnimation(AvatarAnimationEnum animation) {
 }
 
 void PartnerNameTag::Draw(Painter& painter, const FollowCamera& camera) {
-  if (WorldObjectPeopleSystem::IsAnybodyToMeet()) return;  // their names count
+  if (WorldObjectPeopleSystem::IsAnybodyToMeet()) return;  // the names of a town's people count there
   constexpr float width = 400, height = 40, above = 2;
   constexpr double fadeSeconds = 0.2, pause = 0.5;  // it doesn't come back between two who pass
   const TextStyle style{.Size = SmallestText,

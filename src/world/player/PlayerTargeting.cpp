@@ -56,7 +56,7 @@ bool PlayerTargetCheckSystem::IsArrivedToTargetObject(const PlayerEntity& entity
 
 std::optional<Vec3> PlayerTargetObjectSystem::GetPlaceBesideBoss(const PlayerEntity& entity) {
   constexpr float tooNear = 0.75f, place = 0.9f, behind = -0.1f;  // of the reach
-  constexpr Vec2 before{0.9f, -0.43f};  // his head below its face
+  constexpr Vec2 before{0.9f, -0.43f};  // the hero's head below the boss's face
   const PlayerTargetingComponent& targeting = entity.PlayerTargetingCom;
   const ObjectEntity* target = targeting.TargetObjectEnt.Get();
   if (!target || !target->MonsterEnt || !target->MonsterEnt->IsBoss) return {};

@@ -189,7 +189,7 @@ bool WorldEffectUIManager::IsArenaResultWindowActive() const {
 
 void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& title, const LiveText& won) {
   ClearedUISys->OnClose();  // they share a place
-  BossUISys->OnClose();  // it may have lain down within a second
+  BossUISys->OnClose();  // the boss may have lain down within a second
   TextOf(TextEnum::Set_Victory_Title).SetText(title.empty() ? GetWord::Key("Lang_World_Effect_UI_Win_Victory") : title);
   TextOf(TextEnum::Set_Victory_Won).SetText(won);
   TextOf(TextEnum::Set_Victory_Won).GetObject().SetActive(!won.empty());

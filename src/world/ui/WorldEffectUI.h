@@ -109,7 +109,7 @@ class WorldEffectUIManager : public UIBase {
   bool IsArenaResultWindowActive() const;
 
   bool IsClassCompleteShown() const { return WindowOf(WindowEnum::Window_Class_Complete).IsActive(); }
-  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);  // ends with it
+  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);  // ends when it closes
   void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {
     ClearedUISys->OnOpen(stageLevel, won);
   }
