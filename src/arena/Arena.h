@@ -35,7 +35,7 @@ struct EventArenaRecordSystem {
 
   // None: it can't be, and nothing has changed. Who doesn't watch it is told of the gift at once.
   static const ArenaDuel* OnResolveDuel(std::string_view opponentPlayfabId, bool isQuickBattle);
-  static bool OnRefreshOpponentList();  // they go, and others may be asked for
+  static bool OnRefreshOpponentList();  // those who are there go, and others may be asked for
 };
 
 class EventArenaManager : public Singleton<EventArenaManager> {

@@ -51,7 +51,7 @@ struct EventArenaDuelJudgeSystem {
   static EventArenaDuelJudgeResult OnJudge(const DuelFighter& mine, const DuelFighter& opponent,
                                            float battleTimeSeconds, int seed);
 
-  // The same two have the same duel all day.
+  // The same two players have the same duel all day.
   static int BuildMatchSeed(int dateInt, std::string_view myId, std::string_view opponentId);
 };
 

@@ -45,7 +45,7 @@ std::vector<std::string> PartnersIn(const PlayerBattleSnapshotDisplayPayload& di
   return keys;
 }
 
-// Whose profile tells nothing of it wears what he published.
+// Whoever's profile tells nothing of his looks wears what he has published.
 AvatarLook LookOf(const BoardEntry& entry, const PlayerBattleSnapshotEquipPayload& equip) {
   AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl);
   if (!entry.AvatarUrl.empty()) return look;

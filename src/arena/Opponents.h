@@ -14,7 +14,7 @@
 
 namespace Tovalen {
 
-// It holds all that a duel needs, so that nobody who is shown gets lost.
+// Holds all that a duel with somebody needs, so that nobody who is shown gets lost.
 struct EventArenaOpponentCandidateData {
   std::string PlayfabId;  // blank: the place is free
   std::string DisplayName;
@@ -35,7 +35,7 @@ class EventArenaOpponentSystem {
 
   Routine OnFillWait();  // until nobody is missing; those who ask at the same time wait for the same answer
   bool IsFilling() const { return filling.IsRunning(); }
-  void OnRelease(std::string_view playFabId);  // was beaten, or has won: the next one isn't the same
+  void OnRelease(std::string_view playFabId);  // who was beaten, or has won, makes room for somebody else
   void OnClear();
 
  private:

@@ -30,7 +30,7 @@ Tries Gifts() {
   return {.Free = 1, .Used = &record.TravellerGiftCount, .Noted = &record.TravellerGiftDateInt};
 }
 
-// They are looked for when he comes; by then he may have gone on.
+// The travellers are looked for when the hero comes. Until they are found he may have gone on.
 Routine Come(std::string town) {
   EventArenaOpponentSystem& travellers = EventArenaManager::GetInstance().Travellers;
   co_await travellers.OnFillWait();

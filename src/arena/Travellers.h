@@ -13,7 +13,7 @@ struct TravellerSystem {
 
   static bool IsGiftDue();  // for the first duel of the day
 
-  // It is watched, then both are back in town. The score of the arena's season doesn't change.
+  // The duel is watched, then both are back in town. The score of the arena's season doesn't change.
   static bool OnDuel(const EventArenaOpponentCandidateData& with);
 };
 

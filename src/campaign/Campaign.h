@@ -21,18 +21,18 @@ struct CampaignInfoSystem {
 
   // Whoever is done there finds the map of this one; blank: it is the first.
   static std::string GetPointBefore(std::string_view campaignKey);
-  // Where who walks from one point to another comes next: back to where both ways part, if need be.
+  // The next point on the way from one to another: back to where both ways part, if need be.
   static std::string GetNextStop(std::string_view from, std::string_view to);
 
   static Lock GetLock();  // of the whole road
   static Lock GetLock(std::string_view campaignKey);  // of a point: its map or its stage is missing
 
-  static int GetMaxLevel(std::string_view campaignKey);  // it comes no further
+  static int GetMaxLevel(std::string_view campaignKey);  // the point comes no further
   static int GetStageLevel(std::string_view campaignKey);  // of the next fight there
 
   // What a dungeon or a battle field has at a level; `DropChance` is the weight of each.
   static std::vector<ItemInventoryData> GetDungeonRewardItemOriginList(std::string_view campaignKey, int level);
-  static ItemAmounts DrawReward(std::string_view campaignKey);  // one of them, at its level now
+  static ItemAmounts DrawReward(std::string_view campaignKey);  // one of those things, at the place's level now
   // What the tower pays whoever reaches that level.
   static std::vector<ItemInventoryData> GetCampaignTowerRewardItemList(std::string_view campaignKey, int level);
 };
@@ -44,14 +44,14 @@ struct CampaignCheckSystem {
   static int GetDoneCount();  // along the road; what lies beside it isn't counted
   static bool IsRoadDone();
   static std::string GetStopAhead();  // the first of the road that isn't done; blank: it ends there
-  static bool CanGoOn();  // that one is open, and there are enough journey points for it
+  static bool CanGoOn();  // that stop is open, and there are enough journey points for it
   static bool IsPlayPointFullMax();
   static bool IsAnythingWaiting();  // for the red dot: the first visit, points that would be lost, thanks in a town
 };
 
 struct CampaignRecordSystem {
   static int GetCampaignLevel(std::string_view campaignKey);  // 1: never won there
-  // What a point of the road pays when it was done for the first time, is told at home: the action does that.
+  // The action tells at home what a point of the road pays once it was done for the first time.
   static Action OnSetCampaignLevel(std::string_view campaignKey, int level);
   static void OnVisit(std::string_view townKey);
 

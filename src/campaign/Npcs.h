@@ -39,7 +39,8 @@ struct CampaignNpcInfoSystem {
 struct CampaignNpcCheckSystem {
   static bool IsPlayingQuest(std::string_view questKey);  // the player has heard what it's about
   static bool IsNpcQuestNeedItemComplete(std::string_view questKey);
-  static bool IsThanksDue(std::string_view npcKey);  // both, for the favour that is asked now
+  // The favour that is asked now was heard of, and what it takes is there.
+  static bool IsThanksDue(std::string_view npcKey);
   static bool IsThanksDueOnMap(std::string_view mapKey);
   static Lock TradeLockOf(std::string_view tradeKey);
 };

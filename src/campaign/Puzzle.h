@@ -25,7 +25,7 @@ struct CampaignPuzzleSystem {
   static int GetHeroSpot(std::string_view campaignKey);
   // How far the trumpeter is from there; 0: there is fog.
   static int GetLoudness(std::string_view campaignKey, int spot);
-  static int GetFindCount(std::string_view campaignKey);  // who sleeps now
+  static int GetFindCount(std::string_view campaignKey);  // how many were found, and sleep now
   static Tries GetWay(std::string_view campaignKey, int spot);
 
   static std::vector<ItemInventoryData> GetPrize(std::string_view campaignKey);  // of the one who is hidden now

@@ -98,7 +98,7 @@ bool CampaignMaterialRecipeCheckSystem::IsPossibleMergeRecipeEvenOne(std::string
   });
 }
 
-// They strengthen for as long as they are there, and some are traded away again.
+// Things made by a recipe strengthen for as long as they are there, and some are traded away again.
 void AddRecipeItemKinds() {
   ItemKind kind = CountedItems{.Inventory = &PlayerInventoryData::ItemInventoryDic};
   kind.Add = [add = kind.Add](std::string_view itemKey, int64_t amount) {

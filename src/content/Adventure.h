@@ -46,7 +46,7 @@ struct AdventureRecordSystem {
   static int GetAdventurePointSlotLevel(std::string_view infoKey);
   static int64_t GetMakeResultAmount(std::string_view infoKey);  // in its store
   static double GetMakePlayRemainTimeSeconds(std::string_view infoKey);  // until more comes in; 0: the store is full
-  static void OnSetAdventureSlotLevelPlus(std::string_view infoKey);  // the first one opens it
+  static void OnSetAdventureSlotLevelPlus(std::string_view infoKey);  // the first level opens the place
 
   static bool OnClaim(const std::vector<std::string>& infoKeys);  // false: there is nothing
   static bool OnQuickPlay();  // false: nobody works yet, or it can't be paid

@@ -42,8 +42,8 @@ Tries Resets() {
           .Used = &GetData::PlayerContentData().MissionQuestDailyResetCount};
 }
 
-// By weight. As long as there are enough of them, each hangs there once, and `isAnother` takes off the one that did. It stays
-// until it was run: whoever looks again sees the same one.
+// Draws an errand by weight. As long as there are enough, each hangs on the board only once, and `isAnother` also rules
+// out the one that hung here. It stays until it was run: whoever looks again sees the same one.
 void PinUp(int slot, bool isAnother) {
   std::vector<std::string> keys;
   std::vector<float> rates;

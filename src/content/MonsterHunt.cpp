@@ -61,7 +61,7 @@ Action OnVictory(const std::string&) {
 
 // --- The week ---
 
-// What is for a later day than that counts nothing yet.
+// Steps for a later day than that count nothing yet.
 ClaimTrack PassOn(int (*getWeekDay)()) {
   const auto steps = [getWeekDay] {
     return ClaimStepsOf(Table().PassInfoDic, [day = getWeekDay()](const auto& pass) {

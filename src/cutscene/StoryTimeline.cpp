@@ -56,7 +56,7 @@ Routine Show(const StoryTimelineEventRowData& event) {
   }
 }
 
-// Of one with a fight, what comes after it.
+// The whole chapter; of one with a fight, what comes after that.
 Routine Tell(std::string storyId) {
   const Events& events = Stories().at(storyId).Events;
   const auto fight = FightIn(events);

@@ -36,7 +36,8 @@ extern const UpgradeTrack DragonEnchant;
 
 struct DragonMergeSystem {
   static int64_t GetMaxMergeCount(std::string_view dragonKey);
-  // As many as possible, from the lowest up, so that what was made merges on. The dragons that were made and not merged.
+  // Merges as many as possible, from the lowest up, so that what was made merges on. Returns the dragons that were made
+  // and not merged again.
   static ItemAmounts OnBatchMergeAll();
 };
 

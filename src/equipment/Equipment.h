@@ -45,7 +45,8 @@ struct EquipmentMergeSystem {
   static bool IsPossibleMergeEvenOne(ItemTypeEnum kind);
 
   static bool OnItemMerge(std::string_view itemKey, int64_t mergeCount, GainToast toast = GainToast::Lines);
-  // As many as possible, from the lowest up, so that what was made merges on. The items that were made and not merged.
+  // Merges as many as possible, from the lowest up, so that what was made merges on. Returns the items that were made
+  // and not merged again.
   static ItemAmounts OnBatchMerge(ItemTypeEnum kind);
   static ItemAmounts OnBatchAllEquipmentMerge();
 };

@@ -34,7 +34,7 @@ bool IsOver(std::string_view eventKey) {
   return event && InfoOf(eventKey) && event->End_Date_UTC_Time < GetDateTime::GetServerTime();
 }
 
-// Until then its places are paid, and its board is shown.
+// Until then the season's places are paid, and its board is shown.
 DateTime EndOfLetters(std::string_view eventKey) {
   const EventInfo* event = EventInfoSystem::GetEventInfoByKey(eventKey);
   const ContestInfo* info = InfoOf(eventKey);
@@ -198,7 +198,7 @@ void Contest::Settle(const std::string& endedKey) const {
   if (IsTimeOfLetters(endedKey) && !sending.IsRunning()) sending = SendRankLetter(endedKey);
 }
 
-// One for each step that was paid for and not fetched, however late the player comes back.
+// A letter for each step that was paid for and not fetched, however late the player comes back.
 void Contest::SendPassLetters(const std::string& endedKey) const {
   const ClaimTrack pass = MakePass(true);
   for (const Claim::Due& due : Claim::GetDue(pass)) {

@@ -39,11 +39,11 @@ class Contest {
 
   explicit Contest(Rules rules);
 
-  std::string GetSeason() const;  // the key of the one that runs; empty: none does
-  const ContestInfo* GetInfo() const;  // of that one
-  bool Bind() const { return season.Bind(); }  // whether one runs; the record is for that one then
-  bool IsOn() const;  // one runs, and the record is for it
-  bool HasFought() const;  // in that one
+  std::string GetSeason() const;  // the key of the season that runs; empty: none does
+  const ContestInfo* GetInfo() const;  // of that season
+  bool Bind() const { return season.Bind(); }  // whether a season runs; the record is for it then
+  bool IsOn() const;  // a season runs, and the record is for it
+  bool HasFought() const;  // in that season
   bool IsOnBoard() const;  // its board is worth a look: until the letters were sent
 
   // --- Fights ---

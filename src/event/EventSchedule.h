@@ -20,7 +20,7 @@ struct EventInfoSystem {
 
   // Events with a tab in the events window.
   static bool IsInventoryContentAvailable(const EventInfo* info);  // it runs, and its page has something left
-  static std::vector<Entry> GetPlayingInventoryEventList(std::string_view openEventKey = {});  // that one stays
+  static std::vector<Entry> GetPlayingInventoryEventList(std::string_view openEventKey = {});  // an open event stays
   static bool IsValidInventoryEventKey(std::string_view eventKey);
   static bool IsAnyInventoryEventPlaying();
 

@@ -19,7 +19,7 @@ struct AbilityCheckSystem {
   static LiveText WhyLocked(std::string_view abilityKey);  // blank: it can be raised
   static bool IsGoldWorthAVisit();  // it buys some levels at once, and not of health only
   static bool IsStatPointLeft();  // and an ability that takes it
-  // Of those that can be paid now; blank: none can.
+  // Of the abilities that can be paid now; blank: none can.
   static std::string FindCheapest(const UpgradeTrack& track, const std::vector<std::string>& abilityKeys);
 };
 

@@ -201,7 +201,7 @@ bool IsTooGoodToLeave(const Object* next) {
           StageDefeatSystem::IsTried());
 }
 
-// By what the hero grows whom the quest's boss would beat again. Nothing: he tries his luck.
+// The way to what makes the hero stronger, whom the quest's boss would beat again. Nothing: he tries his luck.
 std::optional<GuidePointerSystem::Target> WayToGrow(double strength) {
   if (const GrowthWay* growth = GrowthWays::Next()) return LeadTo(*growth);
   // The bosses of the stages pay well.
@@ -223,8 +223,8 @@ GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
 const GrowthWay* GrowthBefore(const GuideQuestInfo& quest, const GuidePointerSystem::Target& way) {
   // Who has to wait makes the fight shorter.
   if (PlayedMode().IsStageLadder && !way.Next) return GrowthWays::NextWhileClimbing();
-  // Nobody sets out for a fight elsewhere with something left to grow by but diamonds: most are won without. Who lost there
-  // knows what he needed, and who is at its place goes on.
+  // Before he sets out for a fight elsewhere, the hero grows by all that takes no diamonds: most fights are won without
+  // them. Who lost there knows what he needed, and who is at its place goes on.
   constexpr int menu = 1;  // the last step before its own screens
   const StageEnum fight = FightOf(quest);
   const bool isSettingOut = ModeOf(fight).IsOfPlace() && !StageDefeatSystem::IsBeaten(fight) && way.Step <= menu;

@@ -20,7 +20,7 @@ struct GuidePointerSystem {
 
   // The share that the hero has of what he needs for the quest's boss, who has beaten him; below 1 he grows first.
   static double GetStrength();
-  static constexpr double Nearly = 0.9;  // of it: who has nothing left to grow by tries his luck
+  static constexpr double Nearly = 0.9;  // with so much of it, who has nothing left to grow by tries his luck
 
   static void OnStepDone(int step);
   static void OnPassNeedlessSteps();  // whose buttons are off: the player did that before

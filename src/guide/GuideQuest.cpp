@@ -153,7 +153,8 @@ void FollowReports() {
   }
 }
 
-// The stage whose boss is as strong as who has to be beaten for it; 0: nobody has to, or the quest is that stage.
+// The stage whose boss is as strong as whoever has to be beaten for the quest; 0: nobody has to, or the quest is that
+// stage.
 int GetStageNeeded(std::string_view questKey, const GuideQuestInfo& quest) {
   const int count = static_cast<int>(quest.Conditon_Count);
   if (quest.Condition_Target_Type == Content_Tower_Count) {
@@ -177,13 +178,13 @@ Lock LockOf(std::string_view touchKey) {
   return {.OpenKey = OpenSTO::GetInstance().InfoDic.Find(name) ? std::string(name) : ""};
 }
 
-// So are all its places, and one can go on there.
+// All places on the quest's way are open, and one can go on there.
 bool IsOpen(std::string_view questKey, const GuideQuestInfo& quest) {
   const Depth* depth = FindDepth(questKey);
   return (!depth || depth->CanGoOn()) && std::ranges::all_of(quest.Command_Keys, &GuideQuestCheckSystem::IsTouchOpen);
 }
 
-// What is done waits for its reward alone, though nobody can go on in its place.
+// A quest that is done only waits for its reward, also where one can't go on.
 bool IsPossible(std::string_view questKey) {
   const GuideQuestInfo* quest = InfoOf(questKey);
   if (!quest) return false;

@@ -17,7 +17,7 @@
 namespace Tovalen {
 namespace {
 
-// He got so far on the ladder. Who lost there knows better how strong he has to be.
+// The hero got so far on the ladder of stages. Once he has lost there, that tells better how strong he has to be.
 bool IsBeatable(StageEnum place, int stageLevel) {
   return StageDefeatSystem::IsBeaten(place) ? StageDefeatSystem::GetStrength(place) >= 1
                                             : stageLevel <= StageInfoSystem::GetLastPlayStage();
@@ -64,7 +64,7 @@ bool IsAdventureBeatable() {
          StageDefeatSystem::GetStrength(StageEnum::AdventureDungeon) >= 1;
 }
 
-// Its name is that of its open key.
+// The place's name is that of its open key.
 GrowthWay OutingTo(const std::string& place, bool (*isWorthIt)(), std::vector<std::string> touches) {
   return {.IsPossible = [place, isWorthIt] { return CheckOpen::IsContentOpen(place) && isWorthIt(); },
           .Touches = std::move(touches),

@@ -199,7 +199,7 @@ void EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge() {
   if (!info || info->Charge_Point == 0) return;
   const bool isNewDay = Period::Day.Begin(Data().ChargeDateInt);
   if (isNewDay) Data().ChargeLevel = 0;
-  // Those that found no room wait until all have it: else they fill up the first ones spent, and the rest are gone.
+  // Points that found no room wait until there is room for all: else the first few would come in, and the rest be gone.
   const int leastRoom = isNewDay ? 1 : std::min<int>(info->Charge_Point, info->Max_Point);
   if (Data().ChargeLevel > 0 || info->Max_Point - Data().ChargePoint < leastRoom) return;
   Data().ChargePoint = std::min(Data().ChargePoint + info->Charge_Point, info->Max_Point);

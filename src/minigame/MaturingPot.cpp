@@ -27,7 +27,7 @@ int DaysSinceStart(const EventMaturingPotProgressData& progress, DateTime time) 
   return (time.Date() - progress.DailyRewardStartUTCDateTime.Date()).Days();
 }
 
-// Those of one plant, as old as it was at that time.
+// The fruits of one plant, as old as it was at that time.
 std::vector<ClaimStep> GetFruits(const EventMaturingPotProgressData& progress, DateTime time) {
   const double age = (time - progress.StartMatureUTCDateTime).TotalSeconds();
   std::vector<ClaimStep> fruits;
@@ -44,7 +44,7 @@ std::vector<ClaimStep> GetFruits() {
   return progress ? GetFruits(*progress, GetDateTime::GetServerTime()) : std::vector<ClaimStep>();
 }
 
-// It is known by its date.
+// The gift is known by its date.
 std::vector<ClaimStep> GetGiftOfToday() {
   const EventMaturingPotProgressData* progress = Progress();
   const EventMaturingPotInfo* info =

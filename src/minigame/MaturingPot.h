@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-// Both are empty while it doesn't run.
+// Both are empty while the event doesn't run.
 extern const ClaimTrack MaturingPotFruits;  // as they ripen; counts and goals are seconds
 extern const ClaimTrack MaturingPotGifts;  // the one of today; none once its days are over
 

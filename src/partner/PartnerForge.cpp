@@ -125,7 +125,7 @@ std::vector<std::string> PartnerSynthSystem::GetSynthCandidateGearList(const For
                             GetItemInfo::GetClassGrade(gear.ItemKey) == rule.Required_Input_Gear_Grade);
     if (isFitting) keys.push_back(key);
   }
-  // Where any will do, one like the result goes last: for it, the others would be given away.
+  // Where any kind will do, a piece of the result's kind goes last: the others would be given away for it.
   std::ranges::stable_sort(keys, {}, [made = GetItemType::Get(rule.Result_Gear_Key)](const std::string& key) {
     const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(key);
     return std::pair(int(gear.GearEnchantLevel), gear.PartnerGearItemType == made);

@@ -29,7 +29,7 @@ int MostPieces() {
   return PartnerSTO::GetInstance().PartnerSettingInfoData.Max_Partner_Gear_Inventory_Count;
 }
 
-// One that only another version knows stays in the save, and is in nobody's way.
+// A piece that only another version knows stays in the save, and is in nobody's way.
 bool IsKnown(const PartnerGearInventoryData& gear) {
   return PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey) != nullptr;
 }

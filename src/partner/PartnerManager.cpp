@@ -12,7 +12,7 @@ namespace {
 
 using enum NewIconObjectEnum;
 
-// The one whose window is open.
+// While it is so of the partner whose window is open.
 void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::string_view partnerKey)>& isDue) {
   AlarmManager::LightWhile(dot, [isDue] {
     const std::string partnerKey = PartnerContainerRecordSystem::GetSelectedPartnerKey();

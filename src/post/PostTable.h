@@ -21,7 +21,7 @@ struct PostAdRemoveDailySendSystem {
   static void OnSendAdRemoveDailyPost();  // on each new day
 };
 
-// These lie in no box: they are offered until their film was watched.
+// Letters that pay for a film lie in no box: they are offered until it was watched.
 struct PostAdSystem {
   static std::vector<PostboxPostRowData> GetAdPostListByCheckEndDate();
   static bool IsClaimed(std::string_view adKey);

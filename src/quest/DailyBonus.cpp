@@ -32,7 +32,7 @@ int CountOfDay() {  // that may still be had
   return QuestDailySTO::GetInstance().SettingInfo.Daily_Ad_Limit - static_cast<int>(Claimed().size());
 }
 
-// One for a film. Who needs no films gets all of the day at once.
+// One reward for a film. Who needs no films gets all of the day at once.
 void Pay() {
   std::vector<int> drawn = RewardsLeft();
   if (drawn.empty()) return CustomLog::ErrorStop("[ButtonAdClaimUISystem] No available rewards (all claimed)");

@@ -66,7 +66,7 @@ QuestKind Repeated(Period each, Rows rows, States states, Counts counts, NewIcon
       .Each = each};
 }
 
-// Each one that is claimed gives points besides.
+// Each quest that is claimed gives points besides.
 QuestKind Daily() {
   QuestKind daily = Repeated(Period::Day, &QuestDailySTO::InfoDic, &QuestData::DailyQuestDic,
                              &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);

@@ -21,7 +21,7 @@ struct RankingBoard {
   double WaitSeconds = 0;  // what changes within them is sent as one
   bool OnlyRises = false;
   bool HoldsZero = false;  // who has taken part stands on it, however little he has; on others 0 is as good as nothing
-  bool BeginsAnew = false;  // who isn't among the others then has no rank any more
+  bool BeginsAnew = false;  // by month or season: who isn't found on it has lost his rank
   bool (*IsPauseOver)() = nullptr;  // since the last time it was sent, also before a restart
   void (*OnNote)(int value) = nullptr;  // a new value that isn't sent yet
   void (*OnSent)(int value) = nullptr;  // the service has confirmed it
@@ -52,7 +52,7 @@ class RankingSaveSystem {
  public:
   void OnSave(LeaderboardEnum board, bool isAtOnce = false);
   Routine OnSendWhatDiffers();
-  void OnBeginAnew(LeaderboardEnum board);  // it has, and what was sent stands on the old one
+  void OnBeginAnew(LeaderboardEnum board);  // the board has begun anew: what was sent stands on the old one
 
  private:
   struct State {

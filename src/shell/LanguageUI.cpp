@@ -10,7 +10,7 @@ Screen<LanguageUIManager> LanguageUIMgr{"LanguageUI"};
 
 namespace {
 
-// Each in its own language, in which alone somebody finds it who took a wrong one.
+// Each language by its own name: only so does somebody find his again who took a wrong one.
 constexpr std::pair<SystemLanguage, const char*> Names[] = {
     {SystemLanguage::English, "SET_Lang_Game_Setting_UI_Button_Lang_English"},
     {SystemLanguage::Korean, "SET_Lang_Game_Setting_UI_Button_Lang_Korean"},

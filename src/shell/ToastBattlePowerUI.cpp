@@ -18,7 +18,7 @@ constexpr double GatherSeconds = 2, LookSeconds = 0.5, PowerSeconds = 2, PowerFa
 constexpr double FirstPower = 100;  // less was not reckoned yet
 constexpr Color Good{0x9d, 0xf5, 0x6e}, Bad{0xff, 0x8d, 0x7d};
 
-// It lies on the experience of the player, and on nothing else.
+// The toast lies on the strip that shows the player's experience: nothing else may cover that.
 bool IsPlaceInSight() {
   Object& place = TopInfoUIMgr->ButtonOf(TopInfoUIManager::ButtonEnum::Player_Info_Button).GetObject();
   const Object* found = ScreenInput::Find(UIRect::Of(place)->ScreenRect().Center());

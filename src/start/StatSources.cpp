@@ -77,7 +77,7 @@ void FillClassGrade(StatData& stats) {
   }
 }
 
-// They end, so they don't count as lasting strength unless they go on by themselves.
+// Blessings end, so they don't count as lasting strength unless they go on by themselves.
 void FillBlessings(StatData& stats) {
   for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
     if (!BuffBlessingCheckSystem::IsUseBuff(key)) continue;

@@ -11,7 +11,7 @@ class BossTalk {
  public:
   using Line = DialogueBossBattleInfo;
 
-  // It draws by itself: what is said doesn't change the luck of the fight.
+  // It has luck of its own: what is said doesn't change that of the fight.
   explicit BossTalk(uint64_t seed) : chance(seed) {}
 
   // A boss who has a talk begins with it; then lines come by chance, each once before one comes again, and never one twice in

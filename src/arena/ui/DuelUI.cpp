@@ -177,7 +177,7 @@ Routine DuelUIManager::Play() {
   if (!isForFun && ArenaContest.IsOn()) EventArenaUIMgr->OnOpenUI();
 }
 
-// Both come in from the edges.
+// Both heroes come in from the edges.
 Routine DuelUIManager::Enter() {
   for (const Side* side : {&mine, &other}) {
     Tween::KillAll(*side->Body);
@@ -278,7 +278,7 @@ Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
   ShowShares(0.1);
 }
 
-// It leaps out of the hit, rises and fades; the next of its kind takes its place.
+// The number leaps out of the hit, rises and fades; the next of its kind takes its place.
 void DuelUIManager::ShowNumber(Object& numbers, const Hit& hit) {
   Object& number = *numbers.Find("Set_" + std::string(NameOf(hit.AttackType)));
   number.Get<Text>()->SetText(DamageUIManager::Short(hit.Damage));

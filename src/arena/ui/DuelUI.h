@@ -38,7 +38,7 @@ class DuelUIManager : public UIBase {
  private:
   using Hit = EventArenaDuelHitTimelineEntry;
 
-  // One of the two, and where it is seen that he was hit.
+  // One of the two heroes, and where it is seen that he was hit.
   struct Side {
     Object* Body = nullptr;
     FighterView* Figure = nullptr;

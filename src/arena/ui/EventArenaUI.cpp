@@ -132,7 +132,7 @@ void EventArenaUIManager::OnPlayerChallengeClick(const std::string& opponentPlay
   if (!ArenaContest.CanFight()) return Alert::FlowNotice::Key("Lang_Event_Arena_UI_Alert_Daily_Limit");
   if (!isQuickBattle && PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
   const ArenaDuel* duel = EventArenaRecordSystem::OnResolveDuel(opponentPlayfabId, isQuickBattle);
-  if (!duel) return OnRefreshUI();  // he has just gone
+  if (!duel) return OnRefreshUI();  // the opponent has just gone
   if (!isQuickBattle) return static_cast<void>(Fights::Enter(StageEnum::PvpDuel));
   OnRefreshUI();
   ShowResult(duel->Result.IsWin, duel->Score, duel->ScoreDelta);

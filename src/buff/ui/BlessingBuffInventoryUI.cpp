@@ -53,7 +53,7 @@ Screen<BlessingBuffInventoryUIManager> BlessingBuffInventoryUIMgr{"BlessingBuffI
 
 constexpr double RefreshSeconds = 0.3;
 
-// Those that are on.
+// The pictures of those that are on.
 LiveText ActiveBlessings() {
   std::string pictures;
   for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {

@@ -48,7 +48,7 @@ std::string Cost(std::string_view dungeonKey, int times = 1) {
   return "<picture=" + GetSprite::ItemIcon(visits.Ticket) + ">" + (visits.IsReady(times) ? amount : Price::Red(amount));
 }
 
-// Those in the bag, and the free visits of today.
+// The keys in the bag, and the free visits of today.
 LiveText KeysAndFree(std::string_view dungeonKey) {
   const Tries visits = Check::Visits(dungeonKey);
   return GetWord::Key("Lang_Content_Dungeon_UI_Keys_And_Free",
@@ -77,7 +77,7 @@ void ShowPrize(Object& scene, std::string_view name, std::string_view picture) {
   });
 }
 
-// Its own wall, its boss, and what is won there.
+// The dungeon's own wall, its boss, and what is won there.
 void ShowPlace(Object& scene, std::string_view dungeonKey, std::string_view prize) {
   const DungeonInfo& info = DungeonSTO::GetInstance().DungeonInfoDic.at(dungeonKey);
   for (const std::string& dungeon : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {

@@ -211,7 +211,7 @@ void MonsterHuntUIManager::OnRefreshPass() {
   ShowHeap(caught);
 }
 
-// It fills as soon as the screen is there.
+// The road fills with gold as soon as the screen is there.
 void MonsterHuntUIManager::ShowRoad(size_t stop) {
   constexpr float in = 0.084f;  // the share of the road before its first stop
   const float share = in + (1 - in) * static_cast<float>(stop) / static_cast<float>(passes.Rows().size() - 1);

@@ -307,7 +307,7 @@ Routine MonthlyDungeonUIManager::OpenTile(std::string tileKey) {
   cloth.LocalScale = {0, 0, 1};
   Tween::Scale(cloth, 1, ColorSeconds);
   co_await Seconds(ColorSeconds);
-  if (quilt != MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel) {  // it is complete, and waves
+  if (quilt != MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel) {  // a whole quilt waves
     for (size_t i = 0; i < board.Rows().size(); ++i) {
       const double later = WaveSeconds / 2 * static_cast<double>(i / PatchesInRow) / PatchesInRow;
       Tween::Punch(ClothOf(i), {0.12f, 0.12f, 0}, WaveSeconds / 2, 2, 0.5f).SetDelay(later);

@@ -87,7 +87,7 @@ void DragonEnchantUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Right_Item).Interactable = !NeighbourKey(1).empty();
 }
 
-// Somebody flies with the hero; then it eats, and then the next one does.
+// First a dragon has to fly with the hero. Then it eats, and after it the next one.
 Object* DragonEnchantUIManager::FindNextPress() const {
   const ButtonEnum next = DragonCheckSystem::IsNobodyFlying() ? ButtonEnum::Button_Equip
                           : Upgrade::Check(DragonEnchant, currentDragonKey) == UpgradeState::Possible

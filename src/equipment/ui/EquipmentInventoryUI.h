@@ -10,7 +10,7 @@ namespace Tovalen {
 class TabRow;
 enum class ItemTypeEnum : int32_t;
 
-// One of a ladder, with its copies towards the next.
+// A piece of a ladder, with its copies towards the next.
 class EquipmentSlotUIEntity : public UIBase {
  public:
   std::string ItemKey;

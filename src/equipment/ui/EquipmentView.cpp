@@ -20,7 +20,7 @@ bool IsOwned(std::string_view itemKey) {
   return EquipmentEnchant.IsOpen(itemKey);
 }
 
-// It is from higher up the ladder than what is worn, and yet weaker, by its level.
+// The piece is from higher up the ladder than what is worn, and yet weaker, by its level.
 bool IsStrongerWorn(std::string_view itemKey, std::string_view worn) {
   return IsOwned(itemKey) && !worn.empty() && !EquipmentEquipSystem::IsBetterItemOwned(GetItemType::Get(itemKey)) &&
          EquipmentInfoSystem::GetEquipmentInfo(itemKey).Index_No > EquipmentInfoSystem::GetEquipmentInfo(worn).Index_No;

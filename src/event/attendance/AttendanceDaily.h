@@ -29,7 +29,8 @@ struct AttendanceDailyRecordSystem {
   }
   static void OnInit();  // hears of purchases
   static void OnPurchaseButton(std::string_view weekKey, const Action& whenBought);
-  // One that pays no longer when it arrives, or comes without its week, counts for the first week without a pass, too.
+  // A pass that pays no longer when it arrives, or comes without its week, counts for the first week without a pass,
+  // too.
   static void OnPassPurchased(std::string_view weekKey);
   static void OnSendLeftBehind();  // what the passes of weeks that are over had paid for, by letter
 };

@@ -59,7 +59,7 @@ void NoteIfDone(const std::string& shopKey) {
   if (doneOn.empty() && Marks(shopKey, &Row::IsFreeClaim).Has(last)) doneOn = GetDateTime::GetServerToday();
 }
 
-// After a claim of these. The operators hear of what was paid for.
+// What follows once these steps were claimed. The operators hear of those that the pass has paid for.
 bool AfterClaim(bool isClaimed, const std::string& shopKey, const std::vector<Claim::Due>& due) {
   if (!isClaimed) return false;
   for (const auto& [step, column] : due) {

@@ -76,14 +76,14 @@ void EventInventoryUIManager::OnRefreshTabs() {
   GetKeysWithTab().empty() ? OnCloseUI() : OnOpenUI(currentEventKey);
 }
 
-// Whether the open one is over its own page finds out, tells the player and asks for the other tabs.
+// The open page finds out by itself that its event is over, tells the player and asks for the other tabs.
 void EventInventoryUIManager::OnUpdate() {
   const std::vector<std::string> keys = GetKeysWithTab();
   const bool isOpenOneThere = std::ranges::count(keys, currentEventKey) > 0;
   if (isOpenOneThere && shownKeys != keys) OnRefreshTabs();
 }
 
-// One that has nothing left keeps its tab for as long as the player looks at it.
+// An event that has nothing left keeps its tab for as long as the player looks at it.
 std::vector<std::string> EventInventoryUIManager::GetKeysWithTab() const {
   std::vector<std::string> keys;
   for (const auto& [key, info] : EventInfoSystem::GetPlayingInventoryEventList(currentEventKey)) keys.push_back(key);

@@ -102,7 +102,7 @@ void EventNoviceUIManager::MakeTabs() {
   GetTabs().Changed.Add({this, &EventNoviceUIManager::OnChangeTab});
 }
 
-// It opens where something can be claimed.
+// The screen opens where something can be claimed.
 void EventNoviceUIManager::OnOpenUI() {
   if (Check::IsEventAllClear()) return Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
   const std::vector<Tab>& tabs = GetTabs().Rows();

@@ -58,7 +58,7 @@ void EventWorldBossUIManager::ShowFights() {
   ButtonOf(ButtonEnum::Button_Quick_Challenge).SetStyle(EventWorldBossRewardSystem::IsQuickPossible() ? "blue" : "off");
 }
 
-// That of a season stays for all of it.
+// A season keeps its scene to the end.
 void EventWorldBossUIManager::ShowScene(std::string_view key) {
   const ScenePlan* scene = FindScene(key);
   if (!scene || key == shownScene) return;

@@ -17,8 +17,8 @@ class DrawSwitches : public UIBase {
     std::function<int64_t()> GetCount;
     std::function<bool()> CanBePaid;
     std::function<void()> Draw;
-    std::function<void()> ShowAll;  // of the last one, while it still turns over
-    double PauseSeconds = 1;  // before it, to see the last one
+    std::function<void()> ShowAll;  // of the last draw, while it still turns over
+    double PauseSeconds = 1;  // before the next draw, to see the last one
   };
   static DrawSwitches& In(Object& place, NextDraw next);
 

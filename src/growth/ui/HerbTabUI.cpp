@@ -15,7 +15,7 @@ std::string ValueAt(std::string_view traitKey, int level) {
   return GetWord::UnitValue(trait.Stat_Type, CalculationHerbSystem::GetTraitStatValue(trait, level));
 }
 
-// Its plant is a seedling first, then larger with every third of the levels.
+// The trait's plant is a seedling first, then larger with every third of the levels.
 std::string PlantOf(const std::string& traitKey, int number) {
   const int level = HerbTraitUpgrade.GetLevel(traitKey), most = HerbTraitUpgrade.GetMaxLevel(traitKey);
   const int size = level == 0 ? 0 : std::min(3, 1 + 3 * level / most);

@@ -127,9 +127,9 @@ void GuidePointerUIManager::OnPressed(int step) {
 }
 
 void GuidePointerUIManager::OnFrame() {
-  const bool isWatching = UIManager::GetInstance().Show.IsRunning();  // who does isn't lost
+  const bool isWatching = UIManager::GetInstance().Show.IsRunning();  // who watches isn't lost
   if (isWatching || !ScreenInput::Get().BegunTouches().empty()) touchedAt = Time.Real;
-  // What it shows vanishes behind the wall, above which it lies itself.
+  // What the hand shows vanishes behind the black wall, above which the hand itself lies.
   UIRect::Of(ObjectOf(GetObjectEnum::Get_Light))->Alpha = 1 - UIRect::Of(BlackWallUIMgr->GetObject())->Alpha;
 }
 

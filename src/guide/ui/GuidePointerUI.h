@@ -32,7 +32,7 @@ class GuidePointerUIManager : public UIBase {
   void OnPressed(int step);
 
   Ref<Object> shown;
-  Action press;  // listens to it
+  Action press;  // listens to the button that is shown
   std::string_view outing;
   double strength = 1;
   bool isGrowthExplained = false;  // in this run of the game

@@ -58,7 +58,7 @@ void GuideQuestUIManager::OnOpenUI() {
   GuidePointerUIMgr->OnLead();
 }
 
-// It belongs to the main world and its bosses.
+// The bar belongs to the main world and its bosses.
 void GuideQuestUIManager::OnRefreshUI() {
   GuideQuestManager::GetInstance().Pause.OnTime();
   const bool isItsPlace = PlayedMode().IsFarmed || PlayedMode().IsStageLadder;

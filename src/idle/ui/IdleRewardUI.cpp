@@ -51,11 +51,11 @@ IdleRewardUIManager::IdleRewardUIManager() : ItemGridToast({.MessageKey = "Lang_
 void IdleRewardUIManager::OnInit() {
   ItemGridToast::OnInit();
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &IdleRewardUIManager::OnCollect});
-  UpdateWhileShown(GetObject(), 0.5, {this, &IdleRewardUIManager::FillLevel});  // it may still rise
+  UpdateWhileShown(GetObject(), 0.5, {this, &IdleRewardUIManager::FillLevel});  // the level may still rise
 }
 
 void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
-  if (minutes == 0) levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
+  if (minutes == 0) levelBefore = GetData::PlayerTitleData().Level;  // the level rises in a moment
   minutes += forMinutes;
   for (const ItemInventoryStruct& item : reward) items.Add(item.ItemKey, item.Amount);
   WhenFree::Open({this, &IdleRewardUIManager::OnWelcome});  // at a start, before the calendar

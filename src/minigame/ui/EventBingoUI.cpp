@@ -255,7 +255,7 @@ Routine EventBingoUIManager::JumpIntoBlock() {
   if (ShowNewLines(drawn.DrawSlotIndex)) co_await RealSeconds(LineSeconds);
 }
 
-// Its prize rolls out from under it.
+// The sheep's prize rolls out from under it.
 void EventBingoUIManager::LieDown(int index) {
   ShowBlock(index, true);
   Object& prize = ObjectOf(GetObjectEnum::Get_Prize);

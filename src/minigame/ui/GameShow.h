@@ -23,7 +23,7 @@ class UIBase;
 
 class GameShow {
  public:
-  static constexpr int GreatFromGrade = 5;  // of a prize: more is made of it
+  static constexpr int GreatFromGrade = 5;  // prizes from this grade on get a greater show
 
   struct Game {
     std::function<bool(ItemAmounts& won)> Play;  // false: nothing was played, and the player knows why
@@ -39,7 +39,7 @@ class GameShow {
   void Hurry();  // whoever doesn't wait is told what he has won, and plays on
   void SetAuto(bool isOn);
   void Cancel();
-  void Tell(const ItemAmounts& prizes) const;  // what a play has brought; each one's own are told by itself
+  void Tell(const ItemAmounts& prizes) const;  // what came besides: the prizes of a play are told by themselves
   const Routine& Part(const Routine& ofShow) { return part = ofShow; }
 
   bool IsRunning() const { return running.IsRunning(); }

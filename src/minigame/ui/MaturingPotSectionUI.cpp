@@ -145,7 +145,7 @@ void MaturingPotSectionUIManager::ShowAll() {
   ButtonOf(ButtonEnum::Button_Daily_Reward).SetStyle(Check::IsDailyRewardFullyClaimable() ? "blue" : "off");
 }
 
-// It hangs at the top of the plant and swells as it ripens, until it is picked.
+// The fruit hangs at the top of the plant and swells as it ripens, until it is picked.
 void MaturingPotSectionUIManager::ShowSelected(const ClaimStep& fruit) {
   const ClaimState state = Claim::StateOf(MaturingPotFruits, fruit);
   const bool isRipe = state == ClaimState::Possible, isPicked = state == ClaimState::Claimed;

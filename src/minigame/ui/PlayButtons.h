@@ -20,7 +20,7 @@ void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const 
 
 class AutoPlaySign {
  public:
-  // Turned on, it points at the button that begins it.
+  // Turned on, it points at the button that begins the play.
   void Show(bool isAuto, Button& button, Image& arrows, Button& play);
 
  private:

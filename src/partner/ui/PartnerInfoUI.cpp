@@ -159,7 +159,7 @@ Object* PartnerInfoUIManager::FindNextPress() const {
   return slot == std::end(GearSlots) ? nullptr : GetObject().Find(slot->Name)->Find("Item_Button");
 }
 
-// Of who isn't there yet, it shows how it will begin.
+// Of a partner who isn't there yet, it shows how he will begin.
 void PartnerInfoUIManager::OnRefreshStats() {
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
   const int level = std::max(PartnerLevels.GetLevel(partnerKey), 1);

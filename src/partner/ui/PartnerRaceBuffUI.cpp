@@ -111,7 +111,7 @@ void PartnerRaceBuffUIManager::OnOpenUI() {
   ShowPopup({this, &PartnerRaceBuffUIManager::OnCloseUI});
 }
 
-// Their signs light up from left to right.
+// The signs of the party's elements light up from left to right.
 void PartnerRaceBuffUIManager::ShowParty() {
   using enum GetObjectEnum;
   const std::vector<std::string> party = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();

@@ -8,7 +8,7 @@ namespace Tovalen {
 
 enum class ElementalEnum : int32_t;
 
-// What so many of them give.
+// What so many partners of an element, or so many elements, give.
 class PartnerRaceBuffFieldUIEntity : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Count, Set_Effect)

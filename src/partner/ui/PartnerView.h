@@ -14,7 +14,7 @@ namespace Tovalen::PartnerView {
 // A slot with "Set_Icon" or "Get_Who", a fighter, "Set_Race_Icon", "Get_Stars", "Set_Level"; what it lacks is left out.
 void Fill(Object& slot, std::string_view partnerKey);
 
-// Its stars from 1 to 20, five of each colour.
+// The partner's stars from 1 to 20, five of each colour.
 void FillStars(Object& row, std::string_view partnerKey);
 
 // "Set_Amount" in "Set_Amount_Gauge": the pieces for the next star, for who isn't there yet those that call him.

@@ -92,7 +92,7 @@ bool IsMe(const PlayerLeaderboardEntryStruct& entry) {
   return entry.PlayFabId == GetData::UserInfo().PlayfabId;
 }
 
-// They hop one after the other, the first one last.
+// Those on the stage hop one after the other, the first one last.
 void Hop(Object& figure, int turn) {
   const auto rise = [&figure](double part) {
     constexpr double height = 40, pi = 3.14159265;
@@ -125,7 +125,7 @@ void RankingUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &RankingUIManager::OnLook});
 }
 
-// Those of seasons come and go.
+// The boards of seasons come and go.
 void RankingUIManager::ShowTabs() {
   std::vector<Tab> tabs;
   for (const BoardTab& tab : AllTabs) {

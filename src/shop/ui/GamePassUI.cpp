@@ -164,7 +164,7 @@ void GamePassUIManager::ShowHead() const {
   Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Timer)).Start(Period::Week.GetEnd());
 }
 
-// Those that the player has come to. There is nothing to choose from a single one.
+// The steps that the player has come to. There is nothing to choose from a single one.
 void GamePassUIManager::ShowSteps() {
   std::vector<Tab> steps;
   for (const std::string& key : Info::GetTargetPassKeyList(GetKind())) {

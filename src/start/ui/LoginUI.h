@@ -14,7 +14,7 @@ class LoginUIManager : public UIBase {
           Set_Lang_Login_UI_Apple_Login_Button, Set_Lang_Login_UI_Google_Login_Button,
           Set_Lang_Login_UI_Guest_Login_Button)
 
-  // Then the markets' rule holds: only those from the App Store may play as guests.
+  // If they are, the markets' rule holds: only those from the App Store may play as guests.
   static inline bool AreAccountsReal = true;
 
   void OnInit();
