@@ -7,6 +7,7 @@
 #include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
 
@@ -92,6 +93,7 @@ void MenuEntrySystem::OnGo(std::string_view key, std::string_view tab) {
   const MainMenuInfo& entry = InfoOf(key);
   if (!LockOf(key).IsOpenOrTell()) return;
   AlarmManager::OnTouch(entry.Dot);
+  ScreenInput::Get().TakeDoubleTap();
   const UIManager& ui = UIManager::GetInstance();
   void (*const* open)() = openBy.Find(key);
   const bool wasOpen = !open && IsOpen(key);

@@ -17,6 +17,7 @@
 #include "data/tables/MainMenuSTO.h"
 #include "engine/Assets.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
@@ -108,6 +109,21 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
   TapOn("MenuUI/Class_Challenge/Button_Go");
   TapOn("ClassChallengeSectionUI/Button_Challenge");  // a fight hides behind nothing
   EXPECT_FALSE(IsShown("MenuUI"));
+}
+
+TEST_F(MenuTest, ADoubleClickOnAMainButtonIsOnePress) {
+  for (const auto& [button, window] : {std::pair("GlobalMenuUI/AbilityUI_Button/Button_Go", "AbilityInventoryUI"),
+                                       std::pair("TopInfoUI/Player_Info_Button", "PlayerInfoUI")}) {
+    const Vec2 at = UIRect::Of(*FindOnScreen(button))->ScreenRect().Center();
+    for (const bool isOpen : {true, false}) {
+      for (const double pause : {0.5, 0.15}) {
+        Run(pause);
+        ScreenInput::Get().PointerDown(at);
+        ScreenInput::Get().PointerUp(at);
+      }
+      EXPECT_EQ(IsShown(window), isOpen) << window;
+    }
+  }
 }
 
 TEST_F(MenuTest, ThePlusBesideTheDiamondsLeadsToMore) {

@@ -28,6 +28,7 @@ class ScreenInput {
     isBackHeld = held;
   }
   void TakeAim() { last = {}; }  // the next tap is meant for what lies there now, however soon it comes
+  void TakeDoubleTap() { last.Target = nullptr; }  // by a press that a second one would undo: both taps are this press
   void EndFrame() { begun.clear(); }
   void Clear();  // forgets all fingers: the window lost them, or the game ends
 
