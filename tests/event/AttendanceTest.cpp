@@ -188,6 +188,33 @@ TEST_F(AttendanceTest, AnOpenCalendarHasTheGiftOfTheNewDay) {
   EXPECT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), 1);
 }
 
+TEST_F(AttendanceTest, ATouchClaimsTheGiftOfTodayAndTellsOfAnyOther) {
+  struct Case {
+    std::string Screen, Today, Tomorrow;
+    ClaimTrack Days;
+  };
+  GoTo(DateTime::Of(2028, 7, 1));  // a Saturday
+  GetData::PlayerEventData().AttendanceLoginDayPlayData.StartTodayInt = 20280701;
+  const std::string row = "AttendanceLoginDaySlotUI", cell = "AttendanceItemSlotUI", card = "AttendanceDailyDaySlotUI";
+  for (const Case& c :
+       {Case{"RotationAttendanceUI", cell + "[0]/Day_Button", cell + "[1]/Day_Button", RotationAttendanceDays},
+        Case{"AttendanceSevenDayUI", "Slot_Day_1/Day_Button", "Slot_Day_2/Day_Button", AttendanceSevenDays},
+        Case{"AttendanceLoginDayUI", row + "[0]/Day_Button", row + "[1]/Item_Button", AttendanceLoginDays},
+        Case{"AttendanceDailyUI", card + "[5]/Day_Button", card + "[6]/Day_Button",
+             AttendanceDailyCheckSystem::Claims(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull())}}) {
+    UIManager::GetInstance().Open(c.Screen);
+    Run(1);
+    TapOn(c.Screen + "/" + c.Tomorrow);
+    EXPECT_TRUE(IsShown("ItemUseInfoPopupUI")) << c.Screen;
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();
+    Run(1);
+    EXPECT_TRUE(Claim::IsPossibleEvenOne(c.Days)) << c.Screen;
+    TapOn(c.Screen + "/" + c.Today);
+    EXPECT_FALSE(Claim::IsPossibleEvenOne(c.Days)) << c.Screen;
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  }
+}
+
 TEST_F(AttendanceTest, FirstDaysWaitAndASeasonPaysOneADay) {
   GoTo(DateTime::Of(2027, 3, 3));  // two days after the first start
   EXPECT_TRUE(AttendanceLoginDayRecordSystem::OnClaimProcess());

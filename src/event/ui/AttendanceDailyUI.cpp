@@ -61,12 +61,15 @@ void AttendanceDailyUIManager::OnInit() {
   days.Make(
       "AttendanceDailyDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
       [this](AttendanceDailyDaySlotUIEntity& slot) {
-        const auto tell = [this, &slot](size_t column) {
+        const auto touch = [this, &slot](size_t column) {
           const size_t index = static_cast<size_t>(std::ranges::find(days.Slots(), &slot) - days.Slots().begin());
-          TellAttendanceReward(days.Rows()[index].PackKeys[column]);
+          const ClaimStep& day = days.Rows()[index];
+          const ClaimState state = Claim::StateOf(Check::Claims(currentWeekKey), day, column);
+          if (state == ClaimState::Possible) return OnClaimButton();
+          TellAttendanceReward(day.PackKeys[column]);
         };
-        slot.GetObject().Find("Day_Button")->Get<Button>()->Click.Add(&slot, [tell] { tell(Free); });
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add(&slot, [tell] { tell(Pass); });
+        slot.GetObject().Find("Day_Button")->Get<Button>()->Click.Add(&slot, [touch] { touch(Free); });
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add(&slot, [touch] { touch(Pass); });
       },
       [this](AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) { OnShowDay(slot, day); });
   UpdateWhileShown(GetObject(), 1, {this, [this] {

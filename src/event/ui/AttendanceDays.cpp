@@ -31,15 +31,15 @@ void TellAttendanceReward(std::string_view packKey) {
   if (!item.empty()) Alert::ItemInfo::Key(item);
 }
 
-void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std::function<void(size_t)> onTap) {
+void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, const Action& claim) {
   slots.Make(
       slotTemplate, parent,
-      [this, onTap](UIBase& slot) {
+      [this, claim](UIBase& slot) {
         Button& button = *slot.GetObject().Find("Day_Button")->Get<Button>();
-        button.Click.Add(&slot, [this, &slot, onTap] {
+        button.Click.Add(&slot, [this, &slot, claim] {
           const size_t index = static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
-          if (onTap) return onTap(index);
-          TellAttendanceReward(Days()[index].PackKey);
+          const AttendanceDay& day = slots.Rows()[index];
+          day.State == Kit::Day::Today ? claim() : TellAttendanceReward(day.PackKey);
         });
       },
       [](UIBase& slot, const AttendanceDay& day) { FillAttendanceDay(slot.GetObject(), day); });

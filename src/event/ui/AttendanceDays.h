@@ -1,4 +1,5 @@
-// The days of a calendar, as cells. Each shows the first thing of its pack, and tells more of it when it is touched.
+// The days of a calendar, as cells. Each shows the first thing of its pack. A touch claims it, or tells more of it while it
+// can't be claimed.
 #pragma once
 
 #include "common/ui/SlotList.h"
@@ -20,13 +21,12 @@ AttendanceDay AttendanceDayOf(const ClaimTrack& claims, const ClaimStep& day, co
 void FillAttendanceDay(Object& slot, const AttendanceDay& day);
 void TellAttendanceReward(std::string_view packKey);
 
-// Days under a screen's "Slot_Content_...". Without `onTap`, a touch tells what there is to win.
+// Days under a screen's "Slot_Content_...".
 class AttendanceDayList {
  public:
-  void Make(std::string_view slotTemplate, Object& parent, std::function<void(size_t index)> onTap = {});
+  void Make(std::string_view slotTemplate, Object& parent, const Action& claim);
   // The name of a day is a text with its number, as "Lang_Default_N_Day". Special ones stand out.
   void Show(const ClaimTrack& claims, std::string_view nameKey, const std::function<bool(size_t index)>& isSpecial);
-  const std::vector<AttendanceDay>& Days() const { return slots.Rows(); }
 
  private:
   SlotList<UIBase, AttendanceDay> slots;

@@ -15,7 +15,8 @@ EventScreen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolida
 
 void AttendanceHolidayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); });
-  days.Make("HolidayDay", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
+  days.Make("HolidayDay", SlotContentOf(SlotContentEnum::Slot_Content_Days),
+            {this, &AttendanceHolidayUIManager::OnClaim});
 }
 
 bool AttendanceHolidayUIManager::IsDue() {
@@ -36,9 +37,8 @@ void AttendanceHolidayUIManager::OnRefreshUI() {
             [](size_t day) { return EventSTO::GetInstance().AttendanceHolidayList[day].Is_Show_Shine; });
 }
 
-void AttendanceHolidayUIManager::OnDay(size_t index) {
+void AttendanceHolidayUIManager::OnClaim() {
   if (!AttendanceHolidayCheckSystem::IsPlayEvent()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
-  if (days.Days()[index].State != Kit::Day::Today) return TellAttendanceReward(days.Days()[index].PackKey);
   if (Claim::RunAll(AttendanceHolidayDays)) OnRefreshUI();
 }
 

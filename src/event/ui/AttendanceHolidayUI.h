@@ -18,7 +18,7 @@ class AttendanceHolidayUIManager : public EventPage {
 
  private:
   void OnRefreshUI() override;
-  void OnDay(size_t index);
+  void OnClaim();
 
   AttendanceDayList days;
 };

@@ -17,6 +17,7 @@ namespace {
 
 class AttendanceLoginDaySlotUIEntity : public UIBase {
  public:
+  WIDGETS(ButtonEnum, Day_Button)  // over all gifts of a day that can be claimed
   WIDGETS(TextEnum, Set_Day, Set_Lang_Attendance_Login_Day_UI_Today)
   WIDGETS(ImageEnum, Set_Mark)
   WIDGETS(SlotContentEnum, Slot_Content_Reward_Item, Slot_Content_Reward_Today)
@@ -79,6 +80,7 @@ void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const ClaimStep& day) {
   UIRect::Of(ObjectOf(GetObjectEnum::Get_Card))->SetSize({isToday ? 694.f : 722.f, isToday ? TodayHeight : DayHeight});
   ObjectOf(GetObjectEnum::Get_Stop).SetActive(!isToday);
   ObjectOf(GetObjectEnum::Get_Stop).Get<Image>()->SetBox(number < Today() ? "way-day-gone" : "way-day");
+  ButtonOf(ButtonEnum::Day_Button).GetObject().SetActive(isDue);
   ObjectOf(GetObjectEnum::Get_Ring).SetActive(isDue);
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(isDue);
   ObjectOf(GetObjectEnum::Get_Ground).Get<Image>()->SetBox(isDue ? "day-open" : isClaimed ? "day-gone" : "day-coming");
@@ -124,7 +126,11 @@ void AttendanceLoginDayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
   days.Make(
       "AttendanceLoginDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days),
-      [](AttendanceLoginDaySlotUIEntity& slot) { slot.OnInit(); },
+      [this](AttendanceLoginDaySlotUIEntity& slot) {
+        slot.OnInit();
+        slot.ButtonOf(AttendanceLoginDaySlotUIEntity::ButtonEnum::Day_Button)
+            .Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
+      },
       [](AttendanceLoginDaySlotUIEntity& slot, const ClaimStep& day) { slot.OnUpdateUI(day); });
   UpdateWhileShown(GetObject(), 1, {this, [this] {
                                       if (Today() != shownDay) ShowToday();  // midnight has passed

@@ -28,7 +28,7 @@ class AttendanceSevenDayUIManager : public UIBase {
   Object& slotOf(int day) const { return *GetObject().Find("Slot_Day_" + std::to_string(day)); }
   void OnRefreshUI();  // each second: midnight may pass while it is open
   void OnAcceptButtonClick();
-  void OnItemInfoButton(int day);
+  void OnDay(std::string_view day);
 };
 
 Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
@@ -42,7 +42,7 @@ void AttendanceSevenDayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AttendanceSevenDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &AttendanceSevenDayUIManager::OnAcceptButtonClick});
   for (int day = 1; day <= daysShown; ++day) {
-    slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add(this, [this, day] { OnItemInfoButton(day); });
+    slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add(this, [this, day] { OnDay(std::to_string(day)); });
   }
   UpdateWhileShown(GetObject(), 1, {this, &AttendanceSevenDayUIManager::OnRefreshUI});
 }
@@ -73,8 +73,9 @@ void AttendanceSevenDayUIManager::OnAcceptButtonClick() {
   OnCloseUI();
 }
 
-void AttendanceSevenDayUIManager::OnItemInfoButton(int day) {
-  const ClaimStep step = Claim::StepOf(AttendanceSevenDays, std::to_string(day));
+void AttendanceSevenDayUIManager::OnDay(std::string_view day) {
+  if (Claim::IsPossible(AttendanceSevenDays, day)) return OnAcceptButtonClick();
+  const ClaimStep step = Claim::StepOf(AttendanceSevenDays, day);
   if (!step.PackKeys.empty()) TellAttendanceReward(step.PackKeys.front());
 }
 

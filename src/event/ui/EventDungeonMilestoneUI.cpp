@@ -37,10 +37,8 @@ EventScreen<EventDungeonMilestoneUIManager> EventDungeonMilestoneUIMgr{"EventDun
 void EventDungeonMilestoneUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon_Milestone); });
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &EventDungeonMilestoneUIManager::OnClaimButton});
-  milestones.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Reward), [this](size_t index) {
-    const AttendanceDay& milestone = milestones.Days()[index];
-    milestone.State == Kit::Day::Today ? OnClaimButton() : TellAttendanceReward(milestone.PackKey);
-  });
+  milestones.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
+                  {this, &EventDungeonMilestoneUIManager::OnClaimButton});
 }
 
 void EventDungeonMilestoneUIManager::OnRefreshUI() {

@@ -29,7 +29,8 @@ void RotationAttendanceUIManager::OnGameStart() {
 void RotationAttendanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &RotationAttendanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &RotationAttendanceUIManager::OnAcceptButtonClick});
-  days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days));
+  days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days),
+            {this, &RotationAttendanceUIManager::OnAcceptButtonClick});
   UpdateWhileShown(GetObject(), 1, {this, &RotationAttendanceUIManager::OnRefreshUI});
 }
 
