@@ -208,6 +208,7 @@ void Window::ToggleFullScreen() {
 
 std::vector<WindowEvent> Window::TakeEvents() {
   std::vector<WindowEvent> events;
+  const std::string drafted = draft;
   for (SDL_Event event; SDL_PollEvent(&event);) {
     display->Take(event);
     switch (event.type) {
@@ -259,9 +260,13 @@ std::vector<WindowEvent> Window::TakeEvents() {
         events.push_back({.What = isDown ? Kind::KeyDown : Kind::KeyUp, .Text = SDL_GetKeyName(key)});
         break;
       }
-      case SDL_TEXTINPUT:
-        events.push_back({.What = Kind::Text, .Text = event.text.text});
+      case SDL_TEXTINPUT: {
+        // The key that ends a draft, such as the space after a Korean word, is told before what was drafted.
+        const bool isLate = !drafted.empty() && drafted == event.text.text;
+        const auto place = isLate ? std::ranges::find(events, Kind::KeyDown, &WindowEvent::What) : events.end();
+        events.insert(place, {.What = Kind::Text, .Text = event.text.text});
         break;
+      }
       case SDL_TEXTEDITING:  // a long one comes in pieces
         draft = (event.edit.start > 0 ? draft : "") + event.edit.text;
         events.push_back({.What = Kind::Draft, .Text = draft});

@@ -152,6 +152,7 @@ void ScreenInput::Wheel(Vec2 at, float lines) {
 }
 
 void ScreenInput::TypeText(std::string_view typed) {
+  draft.clear();  // this is what became of it
   if (InputField* focused = InputField::Focused()) focused->Type(typed);
 }
 

@@ -39,5 +39,28 @@ TEST_F(WindowTest, WritesWhatWasCopiedElsewhere) {
   EXPECT_EQ(written, "Moon Bell");
 }
 
+TEST_F(WindowTest, AWordIsWrittenBeforeTheKeyThatEndsIt) {
+  Window window("Test", [] {});
+  const auto push = [](uint32_t type, std::string_view text) {
+    SDL_Event event{.type = type};
+    if (type == SDL_KEYDOWN) event.key.keysym.sym = SDLK_SPACE;
+    if (type == SDL_TEXTEDITING) text.copy(event.edit.text, text.size());
+    if (type == SDL_TEXTINPUT) text.copy(event.text.text, text.size());
+    SDL_PushEvent(&event);
+  };
+  for (const bool isDraftGoneFirst : {false, true}) {
+    push(SDL_TEXTEDITING, "글");
+    window.TakeEvents();
+    push(SDL_KEYDOWN, "");
+    push(SDL_TEXTINPUT, " ");
+    if (isDraftGoneFirst) push(SDL_TEXTEDITING, "");
+    push(SDL_TEXTINPUT, "글");
+    if (!isDraftGoneFirst) push(SDL_TEXTEDITING, "");
+    std::string told;
+    for (const WindowEvent& event : window.TakeEvents()) told += event.Text + "|";
+    EXPECT_EQ(told, "글|Space| ||");
+  }
+}
+
 }  // namespace
 }  // namespace Tovalen

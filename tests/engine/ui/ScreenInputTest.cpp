@@ -244,6 +244,10 @@ TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
   input.TypeText("Ab한글d");
   EXPECT_EQ(field.GetText(), "Ab한글");
   input.EraseTyped();
+  input.EraseTyped();
+  input.SetDraft("한");
+  input.TypeText("한");
+  EXPECT_EQ(input.Draft(), "") << "it is seen twice";
   EXPECT_EQ(field.GetText(), "Ab한");
   input.SetDraft("글");
   Tap(*screen.Find("A"));
