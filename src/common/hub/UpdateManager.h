@@ -1,10 +1,11 @@
 // Where features hear of each other. Whoever makes a moment happen needn't know who listens:
 //
 //   UpdateManager& update = UpdateManager::GetInstance();
-//   update.MonsterDieEvent.Add({this, &MainBossStage::OnMonsterDie});
-//   update.MonsterDieEvent.Run();
+//   update.PlayerLevelUpEvent.Add({this, &Goals::OnLevelUp});
+//   update.PlayerLevelUpEvent.Run();
 //
-// None carries data: listeners look at the game. Listeners of a stage don't go away by themselves when it ends.
+// None carries data: listeners look at the game. Who listens to a stage or its battle hears of that one only: with the next
+// stage all of them are gone. What counts kills for longer follows the QuestTracker.
 #pragma once
 
 #include "engine/Action.h"
@@ -34,7 +35,7 @@ class UpdateManager : public Singleton<UpdateManager> {
   Event StageExitEvent;  // the player leaves by the button
   Event StageStopAndClearEvent;  // the stage is being cleared away
 
-  // --- Battle ---
+  // --- Battle: listeners go with the stage, too ---
   Event BattleKillCountGoalEvent;  // each counted kill
   Event BattleTimeOutEvent;
   Event MonsterHitEvent;
