@@ -1,8 +1,8 @@
 // What the buttons around the field open. Each is a row of MainMenuSTO, which names the screen; as soon as
 // that exists, the entry opens it. What a feature tells of its entry is one line at its start:
 //
-//   MenuEntrySystem::ShowWhile("Event_Arena", &EventArenaCheckSystem::IsPlaying);
-//   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);  // see common/ui/AlarmManager.h
+//   MenuEntrySystem::ShowWhile("Event_Exchange", &ExchangeCheckSystem::IsMainIconVisible);
+//   MenuEntrySystem::DotWhile("Button_Honor", &HonorCheckSystem::HasAvailableHonor, DotFor::Gift);  // see AlarmManager.h
 #pragma once
 
 #include "common/open/Lock.h"
