@@ -2,10 +2,7 @@
 //
 // What somebody bought is paid as the shop says, whose manager tells how at its start:
 //
-//   PostClaimSystem::OnSetShop([](const std::string& shopKey) -> std::optional<PostGoods> {
-//     if (!ShopInfoSystem::IsProduct(shopKey)) return std::nullopt;
-//     return PostGoods{GoodsOf(shopKey), [shopKey] { OnRecordPurchase(shopKey); }};
-//   });
+//   PostClaimSystem::OnSetShop(&PurchaseGoods::OfLetter);
 #pragma once
 
 #include "item/ItemAmounts.h"

@@ -11,7 +11,7 @@ class Text;
 // Calls it whenever the object comes into sight, and then every so many seconds of real time until it is hidden. Ask
 // for it once, when the screen is made:
 //
-//   UpdateWhileShown(GetObject(), 0.3, {this, &GachaUIManager::OnUpdateFreeDraws});
+//   UpdateWhileShown(GetObject(), 0.3, {this, &GachaPartnerSectionUI::OnRefreshUI});
 void UpdateWhileShown(Object& shown, double seconds, const Action& update);
 
 // Without a window nobody watches: then once a second is enough.
