@@ -27,7 +27,7 @@ struct ItemInventoryRecordSystem {
   // Spends what was checked before. Nothing is said when there isn't enough.
   static void OnConsumeItem(std::string_view itemKey, int64_t amount);
 
-  // What can be used from the bag, in the order of the table.
+  // What the bag shows, by the Sort_Index of the table; also what can't be used there.
   static std::vector<ItemInventoryStruct> GetConsumeItemFromInventory();
 };
 

@@ -6,10 +6,10 @@
 
 namespace Tovalen {
 
-NAMED_ENUM(ItemUseEnum, None, Consume, Piece, Show)
+NAMED_ENUM(ItemUseEnum, None, Consume, Piece, Show)  // None: the bag doesn't show it
 
 struct ItemInfo {
-  int Sort_Index = 0;
+  int Sort_Index = 0;  // in the bag, which doesn't show what has none
   TextKey Name_Language_Key;
   TextKey Desc_Language_Key;
   ItemTypeEnum Item_Type{};
