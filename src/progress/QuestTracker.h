@@ -11,7 +11,7 @@
 
 namespace Tovalen {
 
-enum class QuestConditionTargetEnum : int32_t;
+enum class QuestConditionTargetEnum : int32_t;  // its names: data/enums/QuestEnums.h
 
 enum class QeustAddType { Current, Add };  // the amount is the new count, or comes on top
 
