@@ -82,11 +82,15 @@ void ScreenInput::PointerDown(Vec2 at, int id) {
   PointerUp(at, id);  // its end was lost
   begun.push_back(at);
   Object* target = Find(at);
-  if (InputField* focused = InputField::Focused(); focused && &focused->GetObject() != target) focused->Leave();
+  const Button* button = target ? target->Get<Button>() : nullptr;
+  const bool isHasty = IsHasty(at, target), isInVain = isHasty || (button && !button->CanBePressed());
+  // Who writes goes on writing after a press that does nothing.
+  InputField* focused = isInVain ? nullptr : InputField::Focused();
+  if (focused && &focused->GetObject() != target) focused->Leave();
   if (target) {
     if (ScrollView* scroll = target->GetInParents<ScrollView>()) scroll->StopMovement();
   }
-  fingers.push_back({.Id = id, .Start = at, .At = at, .Target = target, .IsHasty = IsHasty(at, target)});
+  fingers.push_back({.Id = id, .Start = at, .At = at, .Target = target, .IsHasty = isHasty});
   Tell(target, &Component::OnPointerDown, at);
 }
 

@@ -259,6 +259,30 @@ TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
   EXPECT_EQ(InputField::Focused(), nullptr);
 }
 
+TEST_F(ScreenInputTest, APressThatDoesNothingLeavesTheFieldOpen) {
+  Object& screen = Load(R"(<column><input name="Get_Name"/><button name="Send" size="200"/></column>)");
+  Object& above = Load(R"(<button name="Start" size="2000"/>)", "order=\"5\"");
+  InputField& field = *screen.Find("Get_Name")->Get<InputField>();
+  Button& send = *screen.Find("Send")->Get<Button>();
+  above.Find("Start")->Get<Button>()->Click.Add(Action::Free([&] {
+    above.SetActive(false);
+    field.Focus();
+  }));
+  const auto isOpenAfterTap = [&](double pause) {
+    Time.Real += pause;
+    const Vec2 at = UIRect::Of(send.GetObject())->ScreenRect().Center();
+    input.PointerDown(at);
+    input.PointerUp(at);
+    return InputField::Focused() == &field;
+  };
+  EXPECT_TRUE(isOpenAfterTap(1));
+  EXPECT_TRUE(isOpenAfterTap(0.15)) << "the second tap of a double one";
+  send.Interactable = false;
+  EXPECT_TRUE(isOpenAfterTap(1));
+  send.Interactable = true;
+  EXPECT_FALSE(isOpenAfterTap(1));
+}
+
 TEST_F(ScreenInputTest, SlidersTellEachValueThatIsSet) {
   Object& screen = Load(R"(<slider name="Amount" min="1" max="10" whole="true"/>)");
   Slider& slider = *screen.Find("Amount")->Get<Slider>();
