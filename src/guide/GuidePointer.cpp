@@ -124,12 +124,18 @@ Object* WayTo(std::string_view path) {
   return covers.empty() ? button : nullptr;
 }
 
+bool IsChosenTab(const Object& button) {
+  const Tabs* tabs = button.GetInParents<Tabs>();
+  return tabs && button.IsWithin(tabs->EntryAt(tabs->Chosen()));
+}
+
 // The farthest touch that a finger can reach. Of those on one screen, the first that wasn't done yet.
 int StepAt(const Keys& touches, int done) {
   int step = static_cast<int>(touches.size()) - 1;
   while (step >= 0 && !FindFree(PathOf(touches[step]))) --step;
-  while (step > done && ScreenOf(touches[step - 1]) == ScreenOf(touches[step]) && FindFree(PathOf(touches[step - 1]))) {
-    --step;
+  for (; step > done && ScreenOf(touches[step - 1]) == ScreenOf(touches[step]); --step) {
+    const Object* earlier = FindFree(PathOf(touches[step - 1]));
+    if (!earlier || IsChosenTab(*earlier)) break;
   }
   return step;
 }

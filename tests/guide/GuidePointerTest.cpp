@@ -113,6 +113,7 @@ TEST_F(GuidePointerTest, TheBarOpensTheTabWhereItIsDone) {
     TapOn(Bar);
     Run(0.5);
     EXPECT_TRUE(IsShown(place)) << VisibleTree();
+    EXPECT_NE(Pointed(), "Tab_Button") << quest << ": it is open already";
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
     Run(0.5);
   }
