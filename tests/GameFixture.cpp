@@ -93,6 +93,15 @@ void GameFixture::TapOn(std::string_view path) {
   Run(FrameTime::FrameSeconds);
 }
 
+void GameFixture::DoubleTapOn(std::string_view path) {
+  const Vec2 at = UIRect::Of(*FindOnScreen(path))->ScreenRect().Center();
+  for (const double pause : {0.5, 0.15}) {
+    Run(pause);
+    ScreenInput::Get().PointerDown(at);
+    ScreenInput::Get().PointerUp(at);
+  }
+}
+
 std::string GameFixture::TextAt(std::string_view path) {
   Object* found = FindOnScreen(path);
   const Text* text = found ? found->GetInChildren<Text>(false) : nullptr;

@@ -26,6 +26,7 @@ class GameFixture : public testing::Test {
   void StartPlaying();  // through the title into the play scene
 
   void TapOn(std::string_view path);  // fails the test when that can't be pressed
+  void DoubleTapOn(std::string_view path);
   std::string TextAt(std::string_view path);
   bool IsShown(std::string_view path);
   LocalServices& Online();

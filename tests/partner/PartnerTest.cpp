@@ -104,6 +104,16 @@ TEST_F(PartnerTest, WhoCantRiseIsToldWhy) {
   EXPECT_NE(TextAt(screen + "Set_Level_Cost"), GetWord::Key("Lang_Partner_UI_Button_W_Partner_Max_Level"));
 }
 
+TEST_F(PartnerTest, ADoubleTapTakesSomebodyAlongAndDoesntSendHimHome) {
+  Give("Item_Partner_Piece_01", 1000);
+  GetData::PlayerContentData().ClassChallengeLevel = 3;  // opens one place
+  PartnerInfoUIMgr->OnOpenUI(Guard);
+  for (const bool isAlong : {true, false}) {
+    DoubleTapOn("PartnerInfoUI/Button_Equip");
+    EXPECT_EQ(PartnerCheckSystem::IsEquipPartner(Guard), isAlong);
+  }
+}
+
 TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   Give("Item_Partner_Piece_01", 1000);
   Give("Item_Partner_Piece_02", 1000);

@@ -17,7 +17,6 @@
 #include "data/tables/MainMenuSTO.h"
 #include "engine/Assets.h"
 #include "engine/loop/FrameLoop.h"
-#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
@@ -114,13 +113,8 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
 TEST_F(MenuTest, ADoubleClickOnAMainButtonIsOnePress) {
   for (const auto& [button, window] : {std::pair("GlobalMenuUI/AbilityUI_Button/Button_Go", "AbilityInventoryUI"),
                                        std::pair("TopInfoUI/Player_Info_Button", "PlayerInfoUI")}) {
-    const Vec2 at = UIRect::Of(*FindOnScreen(button))->ScreenRect().Center();
     for (const bool isOpen : {true, false}) {
-      for (const double pause : {0.5, 0.15}) {
-        Run(pause);
-        ScreenInput::Get().PointerDown(at);
-        ScreenInput::Get().PointerUp(at);
-      }
+      DoubleTapOn(button);
       EXPECT_EQ(IsShown(window), isOpen) << window;
     }
   }

@@ -2,6 +2,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/SkillRecords.h"
 #include "data/tables/EditTable.h"
@@ -67,6 +68,15 @@ TEST_F(SkillGrowthTest, CopiesRaiseLevelsThenMergeUpTheLadder) {
     EXPECT_FALSE(Growth::OnSetOneSkillUpgradeOrMerge(refused)) << refused;
   }
   EXPECT_EQ(Items::GetItemAmount("Item_Skill_Active_05"), 3);
+}
+
+TEST_F(SkillGrowthTest, ADoubleTapPutsOnOneSkill) {
+  for (const char* skill : {"Item_Skill_Active_01", "Item_Skill_Active_02"}) Own(skill, 1, 1);
+  GetData::PlayerContentData().ClassChallengeLevel = 3;  // opens three places
+  SkillEquipUIMgr->OnOpenUI(1);
+  DoubleTapOn("SkillEquipUI/Slot_Content_Skill/Item_Button");
+  EXPECT_TRUE(SkillActiveSlotSystem::IsAlreadyEquip("Item_Skill_Active_01", 1));
+  EXPECT_FALSE(SkillActiveSlotSystem::IsAlreadyEquip("Item_Skill_Active_02", 1));
 }
 
 TEST_F(SkillGrowthTest, APlayerPutsOnAndRaisesASkill) {

@@ -11,6 +11,7 @@
 #include "dragon/Dragon.h"
 #include "dragon/ui/DragonInventoryUI.h"
 #include "engine/ui/Decor.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -104,6 +105,7 @@ void DragonEnchantUIManager::OnClickUpgrade() {
 }
 
 void DragonEnchantUIManager::OnClickEquip() {
+  ScreenInput::Get().TakeDoubleTap();
   const bool isFlying = DragonInventoryRecordSystem::GetEquipDragonKey() == currentDragonKey;
   isFlying ? DragonEquipAndUnEquipSystem::OnUnEquip()
            : static_cast<void>(DragonEquipAndUnEquipSystem::OnEquip(currentDragonKey));

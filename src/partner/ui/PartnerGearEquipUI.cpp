@@ -4,6 +4,7 @@
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerGear.h"
@@ -67,6 +68,7 @@ void PartnerGearEquipUIManager::OnRefreshUI() {
 
 // A piece that was taken off leaves nothing to enchant.
 void PartnerGearEquipUIManager::OnEquipButton(const std::string& pieceKey) {
+  ScreenInput::Get().TakeDoubleTap();
   if (PartnerGearRecordSystem::GetGear(pieceKey)->EquippedPartnerKey == currentPartnerKey) {
     PartnerGearRecordSystem::TryUnequip(pieceKey);
     PartnerGearEnchantUIMgr->OnCloseUI();

@@ -12,6 +12,7 @@
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "partner/Partner.h"
@@ -256,6 +257,7 @@ void PartnerInfoUIManager::OnRecommendButton() {
 }
 
 void PartnerInfoUIManager::OnEquipButton() {
+  ScreenInput::Get().TakeDoubleTap();
   if (PartnerCheckSystem::IsEquipPartner(partnerKey)) {
     PartnerPlaceSystem::OnTakeAway(partnerKey);
   } else if (!PartnerPlaceSystem::OnPlace(partnerKey)) {

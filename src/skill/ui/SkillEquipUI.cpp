@@ -3,6 +3,7 @@
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "skill/SkillGrowth.h"
@@ -66,6 +67,7 @@ void SkillEquipUIManager::OnEquipButtonClick(const std::string& skillKey) {
     return Alert::FlowNotice::Key("Lang_Skill_Equip_UI_Full");
   }
   SkillActiveSlotSystem::OnEquipToSlot(skillKey, PresetNumber());
+  ScreenInput::Get().TakeDoubleTap();  // the next skill moves up to this place
   OnRefreshUI();
 }
 
