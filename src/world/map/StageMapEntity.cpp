@@ -157,8 +157,11 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
     });
   }
   keep("/ground", corner, groundSize, [this](Painter& kept, const Rect& whole, const Rect& column) {
+    constexpr float fade = 0.15f;  // of its height: patches go over into the plain colour that is seen beside the chat
     kept.Gradient(column, look.GroundTop, look.GroundBottom);
     DrawThings(kept, MapPart::Floor, {whole.Center().X, whole.Y + GroundHigh.Y * Tilt * keptUnit}, column);
+    kept.Gradient({column.X, column.Y + column.H * (1 - fade), column.W, column.H * fade},
+                  look.GroundBottom.WithAlpha(0), look.GroundBottom);
   });
   DrawEdge(painter, camera);
   if (IsBossLight) DrawSparks(painter, camera);
@@ -172,14 +175,14 @@ void StageMapEntity::DrawBeyond(Painter& painter, const Rect& view, const Rect& 
   const auto isNarrow = [&](const Rect& part) { return part.X > view.X || part.X + part.W < view.X + view.W; };
   if (isNarrow(sky)) DrawPlain(painter, {view.X, sky.Y, view.W, sky.H}, true);
   if (isNarrow(ground)) DrawPlain(painter, {view.X, ground.Y, view.W, ground.H}, false);
+  constexpr float overlap = 2;  // in some windows the pictures end between two rows of pixels
   if (nearEnd < view.Y + view.H) {
-    const Rect nearer{view.X, nearEnd, view.W, view.Y + view.H - nearEnd};
+    const Rect nearer{view.X, nearEnd - overlap, view.W, view.Y + view.H - nearEnd + overlap};
     painter.Fill(nearer, look.GroundBottom);
     if (IsBossLight) painter.Fill(nearer, DuskOver(look.GroundBottom, DuskBottom));
   }
-  // In some windows both pictures end between two rows of pixels.
   const Color edge = IsBossLight ? DuskOver(look.GroundTop, DuskMiddle) : look.GroundTop;
-  painter.Fill({view.X, ground.Y - 2, view.W, 4}, edge);
+  painter.Fill({view.X, ground.Y - overlap, view.W, 2 * overlap}, edge);
 }
 
 void StageMapEntity::DrawPlain(Painter& painter, const Rect& part, bool isSky) const {
