@@ -154,25 +154,27 @@ TEST_F(UserDuplicateTest, ADocumentThatTakesNoKeyHoldsNothingUp) {
   }
 }
 
-// The document store gave no answer since the phone signed in, so that it never heard who had played before.
+// The phone's own key didn't stand since it signed in. Where there was no answer either, it never heard who had played before.
 TEST_F(UserDuplicateTest, WhoHearsOfOthersLateTellsEarlierOnesFromNewerOnes) {
-  for (const bool isNewer : {true, false}) {
-    SCOPED_TRACE(isNewer);
-    Start("phone");
-    services->Faults.clear();
-    for (const char* call : {"SetDocument", "GetDocument", "ListenDocument"}) {
-      services->Faults.push_back({.Call = call, .Use = 0, .Error = 1123});
+  const std::vector<const char*> outages[] = {{"SetDocument"}, {"SetDocument", "GetDocument", "ListenDocument"}};
+  for (const std::vector<const char*>& outage : outages) {
+    for (const bool isNewer : {true, false}) {
+      SCOPED_TRACE(testing::Message() << outage.size() << " calls fail, newer " << isNewer);
+      Start("phone");
+      services->Faults.clear();
+      for (const char* call : outage) services->Faults.push_back({.Call = call, .Use = 0, .Error = 1123});
+      ASSERT_TRUE(Load(40));
+      Play(2);
+      const DateTime begun = DeviceClock::Get().UtcNow().AddMinutes(isNewer ? 30 : -30);
+      DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+      services->Data.Run("INSERT OR REPLACE INTO document(collection, id, json) VALUES('UserLogin', ?1, ?2)",
+                         {PlayfabId(), R"({"AuthKey": "tablet", "LoginTime": ")" + begun.Format() + R"("})"});
+      services->Faults.clear();
+      Run(30);
+      EXPECT_EQ(Notice(), isNewer ? elsewhere : "");
+      EXPECT_EQ(Login("AuthKey"), isNewer ? "tablet" : data->UserAuthKey);
+      EXPECT_LT(Login("LoginTime"), begun.AddMinutes(31).Format());  // when it signed in, not when it could say so
     }
-    ASSERT_TRUE(Load(40));
-    Play(2);
-    const DateTime begun = DeviceClock::Get().UtcNow().AddMinutes(isNewer ? 30 : -30);
-    DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
-    services->Data.Run("INSERT OR REPLACE INTO document(collection, id, json) VALUES('UserLogin', ?1, ?2)",
-                       {PlayfabId(), R"({"AuthKey": "tablet", "LoginTime": ")" + begun.Format() + R"("})"});
-    services->Faults.clear();
-    Run(30);
-    EXPECT_EQ(Notice(), isNewer ? elsewhere : "");
-    EXPECT_EQ(Login("AuthKey"), isNewer ? "tablet" : data->UserAuthKey);
   }
 }
 

@@ -27,14 +27,14 @@ constexpr double LongestAskSeconds = 5;  // nobody waits longer for what gets no
 constexpr double LongestSilenceSeconds = 5;
 constexpr int KeyLetters = 10;
 
-std::string LoginDocument(const std::string& playfabId) {
+std::string LoginDocument(const std::string& playfabId, DateTime signedInAt) {
   JsonValue fields;
   fields.GetOrAdd("AuthKey") = DataManager::GetInstance().UserAuthKey;
   fields.GetOrAdd("EntityID") = playfabId;
   fields.GetOrAdd("AppVersion") = TOVALEN_VERSION;
   fields.GetOrAdd("Market") = std::string(NameOf(GetDataRealTime.CurrentMarket));
   fields.GetOrAdd("Language") = std::string(NameOf(GetDataRealTime.LanguageUse));
-  fields.GetOrAdd("LoginTime") = DeviceClock::Get().UtcNow().Format();
+  fields.GetOrAdd("LoginTime") = signedInAt.Format();
   return ToJson(fields);
 }
 
@@ -96,7 +96,8 @@ Routine UserDuplicateSystem::Guard() {
       });
     }
     if (!isWritten && IsListening()) {
-      const Call<Done> call = Services::Get().Documents.Set(Collection, playfabId, LoginDocument(playfabId));
+      const Call<Done> call =
+          Services::Get().Documents.Set(Collection, playfabId, LoginDocument(playfabId, signedInAt));
       co_await InTime(call);
       if (call.Answer().IsFound()) isWritten = true;
       if (call.Answer().IsError()) CustomLog::DevelopWarning("Firebase SetAsync failed: " + call.Answer().Error.Report);
@@ -118,18 +119,21 @@ void UserDuplicateSystem::OnCheckDuplicateAuthKey(const Answer<Document>& snapsh
   if (key == DataManager::GetInstance().UserAuthKey) {
     isWritten = true;
     if (fields["ForceSave"].AsBool()) OnForceSave();
-  } else if (isWritten || (earlierKey ? *earlierKey != key : HasBegunLater(fields["LoginTime"].AsText()))) {
+  } else if (isWritten || HasBegunLater(key, fields["LoginTime"].AsText())) {
     stopping = SetDuplicateUserToAlert();
   } else {
     earlierKey = key;
   }
 }
 
-// The first answer may come hours after signing in: the key isn't that of the run before, then. A time that is still to come
-// is that of a wrong clock, and says nothing.
-bool UserDuplicateSystem::HasBegunLater(std::string_view loginTime) const {
+// The own key may stand only hours after signing in, and the first answer may come as late. Another key is that of the run
+// before, then, or of an earlier device that wrote its own sooner. A time that is still to come is that of a wrong clock, and
+// says nothing.
+bool UserDuplicateSystem::HasBegunLater(std::string_view key, std::string_view loginTime) const {
+  if (earlierKey == key) return false;
   const std::optional<DateTime> begun = DateTime::Parse(loginTime);
-  return begun && *begun > signedInAt && *begun <= DeviceClock::Get().UtcNow();
+  const bool isTold = begun && *begun <= DeviceClock::Get().UtcNow();
+  return isTold ? *begun > signedInAt : earlierKey.has_value();
 }
 
 // Only the order is taken back: to write the whole document could put the own key in the place of a newer one.

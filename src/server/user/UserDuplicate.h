@@ -31,7 +31,7 @@ class UserDuplicateSystem {
   Routine Guard();
   Routine KeepListening();
   void OnCheckDuplicateAuthKey(const Answer<Document>& snapshot);
-  bool HasBegunLater(std::string_view loginTime) const;
+  bool HasBegunLater(std::string_view key, std::string_view loginTime) const;
   void OnForceSave();
   Routine SetDuplicateUserToAlert();
   Routine SetDuplicateUserToServerDown();
@@ -39,7 +39,7 @@ class UserDuplicateSystem {
 
   std::string playfabId;  // whose document it is
   DateTime signedInAt;  // by the device's clock, as heardUntil
-  std::optional<std::string> earlierKey;  // that of the run before, until the own one stands; empty: there was none
+  std::optional<std::string> earlierKey;  // that of who began before, until the own one stands; empty: nobody did
   bool isWritten = false;
   bool isListening = false;
   DocumentListener listener;
