@@ -26,8 +26,13 @@ GrantRecordData* FindRecord(const std::string& id) {
 // What doesn't get through is confirmed when it is met again. A device that has taken the account over meanwhile may have
 // begun with an older copy, and gets what is still open.
 Routine ConfirmOnceSaved(std::string id, std::function<Call<Done>()> confirm, ServerSaveType why) {
+  UserDuplicateSystem& account = *UserManager::GetInstance().DuplicateSys;
   co_await SaveLoadManager::GetInstance().SaveOnServer(why);
-  co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere(true);
+  if (!account.IsKnown()) {
+    co_await Until([&account] { return account.IsKnown(); });
+    co_await SaveLoadManager::GetInstance().SaveOnServer(why);
+  }
+  co_await account.OnAskIfPlayedElsewhere(true);
   if (GetDataRealTime.IsPauseSaveBlocked) co_return;
   const Call<Done> call = confirm();
   co_await call;

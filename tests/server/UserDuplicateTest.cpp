@@ -2,6 +2,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "save/AppSystem.h"
 #include "save/SaveLoadFixture.h"
+#include "server/Grants.h"
 
 namespace Tovalen {
 namespace {
@@ -176,6 +177,26 @@ TEST_F(UserDuplicateTest, WhoHearsOfOthersLateTellsEarlierOnesFromNewerOnes) {
       EXPECT_LT(Login("LoginTime"), begun.AddMinutes(31).Format());  // when it signed in, not when it could say so
     }
   }
+}
+
+// One that doesn't hear of the phone plays on, and may send its older copy over that of the phone: what the phone got comes again,
+// then.
+TEST_F(UserDuplicateTest, WhatTheServersGaveStaysOpenUntilOthersHearOfThisDevice) {
+  Start("phone");
+  services->Faults = {{.Call = "SetDocument", .Use = 0, .Error = 1123}};
+  ASSERT_TRUE(Load(30));
+  bool isConfirmed = false;
+  const auto confirm = [&isConfirmed] {
+    isConfirmed = true;
+    return Call<Done>();
+  };
+  Grants::Take(
+      "gift", [] { return true; }, confirm);
+  Play(40);
+  EXPECT_FALSE(isConfirmed);
+  services->Faults.clear();
+  Play(20);
+  EXPECT_TRUE(isConfirmed);
 }
 
 // Closed from the background, or as soon as its device wakes up: there is no time to ask.

@@ -25,6 +25,9 @@ class UserDuplicateSystem {
   bool IsListening() const;
   void OnNoAnswer() { heardUntil = {}; }  // of any service
 
+  // Other devices hear of this one. Until then one of them may go on, and send an older copy over that of this one.
+  bool IsKnown() const { return isWritten || !hearing.IsRunning(); }
+
   static std::string GetUserAuthKey();  // a new one each time
 
  private:
