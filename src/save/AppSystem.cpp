@@ -39,6 +39,7 @@ Routine AppSystem::SaveAndQuit() {
     co_await saves.SaveEverywhere();
     co_await Until([&] { return !last.IsRunning() || Time.Real > end; });
     ServerLoadingUIMgr->OnCloseUI();
+    if (GetDataRealTime.IsPauseSaveBlocked) co_return;  // he plays on elsewhere, and is told so
     if (!saves.ClientSaveSys->IsOnDevice()) {
       co_await AskToSaveAgain();
     } else if (!saves.IsEverythingOnServer()) {

@@ -57,6 +57,14 @@ TEST_F(AppSystemTest, SaysThatTheServersAreSilentAndQuitsAllTheSame) {
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }
 
+TEST_F(AppSystemTest, WhoHasGoneOnElsewhereHearsOfNothingElse) {
+  services->Data.Run("UPDATE document SET json = json_patch(json, ?1)", {R"({"AuthKey": "tablet"})"});
+  AppSystem::OnGameSaveAndQuit();
+  Run(30);
+  EXPECT_TRUE(NoticePopupUIMgr.IsOpen());
+  EXPECT_FALSE(ChoicePopupUIMgr.IsOpen());
+}
+
 TEST_F(AppSystemTest, AsksBeforeItQuitsUnsaved) {
   const std::string saves = folder + "/phone/saves";
   std::filesystem::rename(saves, saves + "-away");
