@@ -122,6 +122,23 @@ TEST_F(UserDuplicateTest, WhoSleptOrHadNoNetworkSendsNothingBeforeItGetsAnAnswer
   }
 }
 
+// It fell asleep between the question and the answer, which knows nothing of what came then.
+TEST_F(UserDuplicateTest, AnAnswerFromBeforeTheSleepLetsNothingThrough) {
+  Start("phone");
+  services->Faults = {{.Call = "ListenDocument", .Use = 0, .IsLost = true}};
+  ASSERT_TRUE(Load());
+  Run(2);
+  services->Faults.push_back({.Call = "GetDocument", .Delay = 0.4});
+  const int sent = Uploads();
+  save->ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
+  Run(0.3);
+  DeviceClock::Get().Shift(TimeSpan::FromSeconds(3600));
+  SetLogin(R"({"AuthKey": "tablet"})");
+  Run(15);
+  EXPECT_EQ(Uploads(), sent);
+  EXPECT_EQ(Notice(), elsewhere);
+}
+
 // The account's document can be read and not written, for hours: the player gets on, and his copies get through.
 TEST_F(UserDuplicateTest, ADocumentThatTakesNoKeyHoldsNothingUp) {
   const auto playElsewhere = [this](const std::string& key) {

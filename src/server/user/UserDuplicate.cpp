@@ -148,13 +148,14 @@ Routine UserDuplicateSystem::OnAskIfPlayedElsewhere(bool isAnswerNeeded) {
   if (!hearing.IsRunning()) co_return;
   while (true) {
     const bool wasWritten = isWritten;
+    const DateTime askedAt = DeviceClock::Get().UtcNow();
     const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
     co_await InTime(call);
     const bool isAnswered = call.Answer().IsFound() || call.Answer().IsAbsent();
     if (isAnswered && isWritten == wasWritten) {  // else the key may be that of before
-      heardUntil = DeviceClock::Get().UtcNow();
+      if (!IsListening()) heardUntil = askedAt;  // the device may have slept since
       OnCheckDuplicateAuthKey(call.Answer());
-      co_return;
+      if (IsListening()) co_return;
     }
     if (!isAnswerNeeded || GetDataRealTime.IsPauseSaveBlocked) co_return;
     co_await RealSeconds(RetrySeconds);
