@@ -54,7 +54,12 @@ Routine PackRecord(std::string json, std::string& packed) {
 void ServerRecordSave::Send(Order order) {
   next = std::move(order);
   IsComplete = false;
-  if (!isSending) SendAll();
+  if (next->IsAtOnce && sending.IsRunning()) {  // perhaps no frame follows, in which the one before could go
+    sending.Stop();
+    uploading.Stop();
+    isSending = false;
+  }
+  if (!isSending) sending = SendAll();
 }
 
 Routine ServerRecordSave::SendAll() {
@@ -64,7 +69,8 @@ Routine ServerRecordSave::SendAll() {
     if (wait > 0 && !next->IsAtOnce) co_await RealSeconds(wait);
     const Order order = *std::exchange(next, std::nullopt);
     try {
-      co_await Upload(order.IsAtOnce);
+      uploading = Upload(order.IsAtOnce);
+      co_await uploading;
     } catch (const std::exception&) {  // told already; the next one is sent all the same
       IsFailed = true;
     }

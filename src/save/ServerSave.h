@@ -47,6 +47,7 @@ class ServerRecordSave {
 
   std::optional<Order> next;
   bool isSending = false;
+  Routine sending, uploading;
 };
 
 class ServerPlayerDataSaveSystem : public ServerRecordSave {

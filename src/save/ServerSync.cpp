@@ -34,8 +34,9 @@ constexpr int GreatestBackupNumber = 9;
 
 void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger) {
   ServerPlayerDataSaveSystem& save = *SaveLoadManager::GetInstance().ServerPlayerDataSaveSys;
-  if (!HasUnsyncedServerData() || !save.IsComplete) return;
+  if (!HasUnsyncedServerData()) return;
   if (isPauseOrQuitTrigger) return save.SaveAtOnce(ServerSaveType::AppPauseSave);
+  if (!save.IsComplete) return;
   if (Time.Real - lastRetryFlushAttempt < (isSoon ? SoonSeconds : RetryIntervalSeconds)) return;
   lastRetryFlushAttempt = Time.Real;
   isSoon = false;

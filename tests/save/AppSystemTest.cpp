@@ -105,6 +105,16 @@ TEST_F(AppSystemTest, ThePlayerGoesOnWithAnotherDevice) {
   }
 }
 
+TEST_F(AppSystemTest, WhoLeavesWhileACopyIsBeingPreparedFindsTheLatestOnAnotherDevice) {
+  save->ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
+  Run(0.1);
+  GetData::PlayerTitleData().TotalExp = 78;
+  Scenes::Get().TellPause(true);  // no frame follows in which the first copy could go
+  Start("tablet");
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 78);
+}
+
 TEST_F(AppSystemTest, SetsTheClockWhenThePlayerComesBack) {
   Scenes::Get().TellPause(true);
   DeviceClock::Get().Shift(TimeSpan::FromHours(3));
