@@ -94,15 +94,18 @@ FIRST_WEEK = datetime.date.fromisocalendar(YEARS.start, 1, 1)
 
 # First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
 # them in four days.
-# A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
+# A goal pays by its place: all together 1,000 diamonds, 35 tickets, and stones worth 600. One has a weapon
+# instead: draws alone bring most heroes no better one from the first half hour to the next morning, when the fifth draw level
+# pays the one after it.
 NOVICE_QUEST = "Lang_Quest_Default_Name_"
 NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10, 30, 60, 150, 400, 800)),
           "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
-          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 120, 300, 600)),
+          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 90, 300, 600)),
           "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
           "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 150, 200))}
 NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
               dict(Soul_Stone=2000), dict(Diamond=150)]
+NOVICE_WEAPON_GOAL = "Novice_Play_Time_4"
 
 
 def seasons():
@@ -245,10 +248,11 @@ def make_events():
         table.put("EventNoviceInfoDic", {
             f"Novice_{name}": dict(Name_Language_Key=f"Lang_Event_Novice_{name}", Banner_Address=picture, Condition_Type=kind)
             for name, (kind, _, picture, _) in NOVICE.items()})
-        table.put("EventNoviceConditionInfoDic", {
-            f"Novice_{name}_{number}": dict(Info_Key=f"Novice_{name}", Name_Language_Key=text, Condition_Count=goal,
-                                            Reward_Key=f"Pack_Novice_{number}")
-            for name, (_, text, _, goals) in NOVICE.items() for number, goal in enumerate(goals, 1)})
+        steps = {f"Novice_{name}_{number}": dict(Info_Key=f"Novice_{name}", Name_Language_Key=text, Condition_Count=goal,
+                                                 Reward_Key=f"Pack_Novice_{number}")
+                 for name, (_, text, _, goals) in NOVICE.items() for number, goal in enumerate(goals, 1)}
+        steps[NOVICE_WEAPON_GOAL]["Reward_Key"] = f"Pack_{NOVICE_WEAPON_GOAL}"
+        table.put("EventNoviceConditionInfoDic", steps)
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
         table.put("MaturingPotMilestoneDic", fruits)
@@ -272,4 +276,5 @@ def make_packs():
     steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
         Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]
     return sum(letters + fruits + trades + steps,
-               pack("Pack_Plant_Gift", **PLANT_GIFT) + pack("Pack_Rounds_Cheese", Cellar_Cheese=1))
+               pack("Pack_Plant_Gift", **PLANT_GIFT) + pack("Pack_Rounds_Cheese", Cellar_Cheese=1)
+               + pack(f"Pack_{NOVICE_WEAPON_GOAL}", Weapon_10=1))

@@ -133,7 +133,7 @@ DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each furthe
 DRAW_LEVELS = {"Equipment": [0, 50, 250, 600, 1250, 2500, 5000, 11000, 25000, 50000],
                "Skill": [0, 50, 200, 500, 1000, 2000, 4000, 9000, 20000, 40000]}  # draws at which each begins
 # A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
-DRAW_LEVEL_WEAPONS = {2: 6, 3: 7, 4: 8, 5: 10, 6: 13, 7: 16, 8: 18, 9: 19, 10: 20}
+DRAW_LEVEL_WEAPONS = {2: 6, 3: 7, 4: 8, 5: 11, 6: 13, 7: 16, 8: 18, 9: 19, 10: 20}
 GRADE_RATE = (0.10, 0.02)
 GRADE_OPENS = [1, 1, 1, 3, 5, 7, 9]  # the draw level of each: one lucky draw of the first day would be worth a week
 
