@@ -9,6 +9,8 @@
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "gacha/Gacha.h"
+#include "gacha/PetSummon.h"
 #include "guide/GrowthWays.h"
 #include "guide/GuideQuest.h"
 #include "stage/MainStageBoss.h"
@@ -221,6 +223,20 @@ bool IsDoneOnLadder(const GuideQuestInfo& quest) {
   return quest.Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
 }
 
+// The quest asks for a draw that can't be paid yet.
+bool IsDrawTooDear(const GuideQuestInfo& quest) {
+  switch (quest.Condition_Target_Type) {
+    case QuestConditionTargetEnum::Gacha_Pet_Partner_Count:
+      return !PetSummonCheckSystem::IsPossibleFewPartners();
+    case QuestConditionTargetEnum::Gacha_Equip_Count:
+      return !ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Equipment", GachaCountEnum::Type1);
+    case QuestConditionTargetEnum::Gacha_Skill_Count:
+      return !ItemGachaCheckSystem::IsPossibleGachaPlay("Item_Gacha_Skill", GachaCountEnum::Type1);
+    default:
+      return false;
+  }
+}
+
 GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
   return PastDearGear(Lead({quest.Command_Keys.begin(), quest.Command_Keys.end()}, Play().StepsDone), quest);
 }
@@ -229,6 +245,10 @@ GuidePointerSystem::Target WayOfQuest(const GuideQuestInfo& quest) {
 const GrowthWay* GrowthBefore(const GuideQuestInfo& quest, const GuidePointerSystem::Target& way) {
   // Who has to wait makes the fight shorter.
   if (PlayedMode().IsStageLadder && !way.Next) return GrowthWays::NextWhileClimbing();
+  if (!PlayedMode().IsStageLadder && IsDrawTooDear(quest)) {  // what it costs comes with all else that there is to do
+    const GrowthWay* next = GrowthWays::NextWithoutDiamonds();
+    return next ? next : GrowthWays::NextPastime();
+  }
   // Before he sets out for a fight elsewhere, the hero grows by all that takes no diamonds: most fights are won without
   // them. Who lost there knows what he needed, and who is at its place goes on.
   constexpr int menu = 1;  // the last step before its own screens
@@ -253,7 +273,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
     if (const std::optional<Target> growth = WayToGrow(strength)) return *growth;
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
-  const bool isStaying = isOnLadder && (IsDoneOnLadder(*quest) || strength < 1);
+  const bool isStaying = isOnLadder && (IsDoneOnLadder(*quest) || strength < 1 || IsDrawTooDear(*quest));
   const Target way = isStaying ? Target{} : WayOfQuest(*quest);
   if (const GrowthWay* growth = GrowthBefore(*quest, way)) return LeadTo(*growth);
   if (IsDoneOnLadder(*quest) && GuideQuestManager::GetInstance().Pause.IsDue()) {

@@ -39,6 +39,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
 #include "partner/Partner.h"
+#include "post/Postbox.h"
 #include "progress/QuestTracker.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skin/Skin.h"
@@ -409,6 +410,18 @@ TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
     return GuideQuestCheckSystem::IsGuideQuestGoal();
   };
   EXPECT_TRUE(RunUntil(isDone, 30)) << VisibleTree();
+}
+
+TEST_F(GuidePointerTest, WhoCantPayForADrawFetchesWhatPaysForIt) {
+  GetData::PlayerContentData().ClassChallengeLevel = 10;
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Partner_Draw_5"};
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Soul_Stone", 930);
+  PostSendSystem::OnSendLeftBehind("Lang_Default_Notice", {{"Item_Soul_Stone", 70}});
+  const auto isDrawn = [] {
+    Follow();
+    return GuideQuestCheckSystem::IsGuideQuestGoal();
+  };
+  EXPECT_TRUE(RunUntil(isDrawn, 300)) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, BeforeTheNextClassAllIsSpentInFewPresses) {
