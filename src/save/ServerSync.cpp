@@ -35,7 +35,11 @@ constexpr int GreatestBackupNumber = 9;
 void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger) {
   ServerPlayerDataSaveSystem& save = *SaveLoadManager::GetInstance().ServerPlayerDataSaveSys;
   if (!HasUnsyncedServerData()) return;
-  if (isPauseOrQuitTrigger) return save.SaveAtOnce(ServerSaveType::AppPauseSave);
+  if (isPauseOrQuitTrigger) {
+    // Who closes the window leaves twice, without a frame in which he could have played on.
+    if (std::exchange(leftInFrame, Time.Frame) != Time.Frame) save.SaveAtOnce(ServerSaveType::AppPauseSave);
+    return;
+  }
   if (!save.IsComplete) return;
   if (Time.Real - lastRetryFlushAttempt < (isSoon ? SoonSeconds : RetryIntervalSeconds)) return;
   lastRetryFlushAttempt = Time.Real;

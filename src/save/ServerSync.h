@@ -33,6 +33,7 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
   int64_t writes = 0;
   int64_t takenWrites = 0;  // those in the copy that is on its way
   int64_t savedWrites = 0;
+  int64_t leftInFrame = -1;
   bool isSoon = false;
   double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time, as the next one
   double behindSince = 0;  // or the last copy that got through since then

@@ -89,6 +89,7 @@ TEST_F(AppSystemTest, SavesWhenThePlayerLeaves) {
   EXPECT_EQ(Uploads(), uploads);
   GetDataRealTime.IsPauseSaveBlocked = false;
   Scenes::Get().TellPause(true);  // no frame may follow
+  Scenes::Get().TellQuit();
   EXPECT_EQ(Uploads(), uploads + 1);
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }
