@@ -107,6 +107,7 @@ void SaveLoadClientSaveSystem::OnCheckFailures() {
   }
   Requests().IsNeedClientPlayerDataSave = true;
   Requests().IsNeedClientUserInfoDataSave = true;
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnDeviceFailed();
   ++failures;
   if (failures == 1) return CustomLog::ErrorStop("[SaveLoad] Save failed: " + reasons[0]);
   nextTry = Time.Real + std::min(std::pow(2, failures), LongestWaitSeconds);

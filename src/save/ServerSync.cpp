@@ -69,6 +69,10 @@ void SaveLoadPendingServerPlayerDataSyncSystem::OnCheckLongGap() {
   if (IsLongGap() != isGapTold) WhenFree::Open({this, &SaveLoadPendingServerPlayerDataSyncSystem::OnTellLongGap});
 }
 
+void SaveLoadPendingServerPlayerDataSyncSystem::OnDeviceFailed() {
+  if (!isGapTold) behindSince = Time.Real;
+}
+
 void SaveLoadPendingServerPlayerDataSyncSystem::OnTellLongGap() {
   if (IsLongGap() == isGapTold) return;  // it was over before he was free
   isGapTold = !isGapTold;

@@ -17,6 +17,7 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
   // Once a second. Small calls may be answered while no copy gets through for hours: another device would begin with an old
   // one. The player hears of it as soon as he's free, and of its end, too.
   void OnCheckLongGap();
+  void OnDeviceFailed();  // then nothing is sent, and the player hears that nothing is saved at all
 
   // Writes to the device are counted. The servers have what each one held once it is synced.
   int64_t GetWrites() const { return writes; }

@@ -254,5 +254,19 @@ TEST_F(GameFixture, WhoPlaysHearsThatNoCopyGetsThrough) {
   }
 }
 
+// Nothing is sent either, then. That his progress is only on this device would be untrue.
+TEST_F(GameFixture, WhoseDeviceIsFullHearsOnlyOfThat) {
+  const LogCapture log;
+  Start();
+  StartPlaying();
+  const auto isTold = [&] { return IsShown("NoticePopupUI"); };
+  const FullDisk full;
+  ASSERT_TRUE(RunUntil(isTold));
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Title"), GetWord::Key("Lang_Save_Failed_Title"));
+  TapOn("NoticePopupUI/Accept_Button");
+  Run(1);
+  EXPECT_FALSE(RunUntil(isTold, 900));
+}
+
 }  // namespace
 }  // namespace Tovalen
