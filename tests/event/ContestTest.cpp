@@ -83,6 +83,8 @@ TEST_F(ContestTest, AFightThatOutlastsItsSeasonSaysSoAtHome) {
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
   DeviceClock::Get().Shift(TimeSpan::FromDays(12));
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  ASSERT_TRUE(RunUntil([&] { return IsShown("IdleRewardUI"); }, 5));
+  TapOn("IdleRewardUI/Button_Close");
   ASSERT_TRUE(RunUntil([&] { return IsShown("FlowNoticeUI"); }, 130));
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Default_Alert_Event_End"));
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);

@@ -55,12 +55,18 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 2));
   TapOn("IdleRewardUI/Button_Close");
   Run(1);
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
-  Run(5);
-  TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");
-  Run(1);
-  restFor(1);
-  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 2)) << "whatever was left open";
+  for (const StageEnum fight : {StageEnum::GeneralBoss, StageEnum::MainBoss}) {
+    StageManager::GetInstance().StageStartSys->OnStart(fight);
+    Run(5);
+    TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");
+    Run(1);
+    restFor(1);
+    EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 2)) << "whatever was left open";
+    TapOn("IdleRewardUI/Button_Close");
+    Run(1);
+    TapOn("AbilityInventoryUI/Button_Close");
+    Run(1);
+  }
 
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   GetData::PlayerQuestData().GuideQuestClearList.emplace_back("GQ_Attendance");  // the calendar opens by itself, too

@@ -27,11 +27,12 @@ LiveText HoursAndMinutes(int minutes) {
   return GetWord::Key("Lang_Idle_Reward_Time", {minutes / 60, minutes % 60});
 }
 
-// Whoever comes back does nothing yet, so a window that was left open, or a boss, is no reason to wait.
+// Whoever comes back does nothing yet, so a window that was left open, or a fight, is no reason to wait. What he watches is.
 bool IsSeenNow() {
+  using enum StageEnum;
   const StageEnum stage = GetDataRealTime.PlayStageType;
-  return GetDataRealTime.IsPlaySceneLoadDone && (stage == StageEnum::MainWorld || stage == StageEnum::MainBoss) &&
-         !BlackWallUIMgr.IsOpen() && !PowerSaveModeUIMgr.IsOpen();
+  const bool isWatched = stage == Cutscene || stage == Story || stage == PvpDuel;
+  return GetDataRealTime.IsPlaySceneLoadDone && !isWatched && !BlackWallUIMgr.IsOpen() && !PowerSaveModeUIMgr.IsOpen();
 }
 
 // What the experience has made of the hero; blank when it stayed what it was.
