@@ -17,8 +17,22 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "server/user/UserDuplicate.h"
+#include "server/user/UserManager.h"
 
 namespace Tovalen {
+
+namespace {
+
+// The new time pays for the time away. Had the player gone on elsewhere meanwhile, that would look like play that the
+// servers lack, and the next start would tell him that it's lost.
+Routine SetTimeAfterReturn() {
+  co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere();
+  if (GetDataRealTime.IsPauseSaveBlocked) co_return;  // he is told so, and gets nothing here
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+}
+
+}  // namespace
 
 void AppSystem::OnGameQuit() {
   Time.Scale = 0;
@@ -82,7 +96,7 @@ void AppPauseSystem::OnPause(bool isPaused) {
     OnAppLeaveSave();
     return;
   }
-  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
+  SetTimeAfterReturn();  // the game's clock stood still
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 

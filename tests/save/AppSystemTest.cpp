@@ -1,10 +1,12 @@
 #include <fstream>
 
+#include "GameFixture.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/StandardPopups.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "save/AppSystem.h"
@@ -122,6 +124,35 @@ TEST_F(AppSystemTest, SetsTheClockWhenThePlayerComesBack) {
   Scenes::Get().TellPause(false);
   Run(0.5);
   EXPECT_GE(GetDataRealTime.ServerDateTime, now.AddHours(3));
+}
+
+// He did nothing here since, so nothing of it can be lost. The phone hears late that he has played on the tablet.
+TEST_F(GameFixture, WhoComesBackAfterHePlayedElsewhereHasLostNothing) {
+  Start();
+  Online().Faults = {{.Call = "ListenDocument", .Use = 0, .IsLost = true}};
+  StartPlaying();
+  Run(60);
+  Scenes::Get().TellPause(true);
+  PlayerData tablet = GetData::Player();
+  DeviceClock::Get().Shift(TimeSpan::FromHours(8));
+  tablet.Version += 100;
+  tablet.ServerVersionDeviceId = "tablet";
+  tablet.ServerVersionLastDateTime = DeviceClock::Get().UtcNow();
+  Online().Data.Run("UPDATE user_data SET value = ?1 WHERE key = 'PlayerData@1'",
+                    {Compression::Compress(ToJson(tablet))});
+  Online().Data.Run("UPDATE document SET json = json_set(json, '$.AuthKey', 'tablet') WHERE collection = 'UserLogin'",
+                    {});
+  Online().Faults.push_back({.Call = "GetDocument", .Use = 0, .Delay = 2});
+  Scenes::Get().TellPause(false);
+  ASSERT_TRUE(RunUntil([&] { return IsShown("NoticePopupUI"); }));
+  EXPECT_FALSE(RunUntil([&] { return IsShown("IdleRewardUI"); }, 3)) << "welcomed where he can't play on";
+  Kill();
+  ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
+  TapOn("ServerSelectUI/Button_Start");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("ChoicePopupUI"); }));
+  EXPECT_EQ(TextAt("ChoicePopupUI/Set_Description"),
+            GetWord::Key("Lang_Server_Player_Data_Load_System_Down_Pop_Desc",
+                         {tablet.ServerVersionLastDateTime.ToLocal().Format()}));
 }
 
 TEST(BackKey, ClosesWhatIsOpenAndThenAsksToLeave) {
