@@ -55,8 +55,13 @@ void NicknameChangeUIManager::OnEnterButtonClick() {
   const std::string& nickname = ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>()->GetText();
   if (isNewPlayer && nickname.empty()) return OnCloseUI();
   const std::string_view fault = NicknameSystem::FindFault(nickname);
-  if (!fault.empty()) return Alert::FlowNotice::Key(fault);
+  if (!fault.empty()) return Refuse(fault);
   changing = Change(nickname);
+}
+
+void NicknameChangeUIManager::Refuse(std::string_view reason) {
+  Alert::FlowNotice::Key(reason);
+  ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>()->Focus();  // he writes another name at once
 }
 
 Routine NicknameChangeUIManager::Change(std::string nickname) {
@@ -67,10 +72,9 @@ Routine NicknameChangeUIManager::Change(std::string nickname) {
   }
   if (!outcome.IsFound()) {
     const int code = outcome.Error.Code;
-    Alert::FlowNotice::Key(
-        code == ServiceError::NameNotAvailable ? "Lang_Nickname_Change_UI_Button_System_Error_Duplicate"
-        : code == ServiceError::InvalidParams  ? "Lang_String_Filter_Pass_Failed"
-                                               : "Lang_Nickname_Change_UI_Button_System_Error_Unknown");
+    Refuse(code == ServiceError::NameNotAvailable ? "Lang_Nickname_Change_UI_Button_System_Error_Duplicate"
+           : code == ServiceError::InvalidParams  ? "Lang_String_Filter_Pass_Failed"
+                                                  : "Lang_Nickname_Change_UI_Button_System_Error_Unknown");
     co_return;
   }
   OnCloseUI();

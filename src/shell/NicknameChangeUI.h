@@ -20,6 +20,7 @@ class NicknameChangeUIManager : public UIBase {
  private:
   void OnEnterButtonClick();
   Routine Change(std::string nickname);
+  void Refuse(std::string_view reason);
 
   bool isNewPlayer = false;
   Routine changing;

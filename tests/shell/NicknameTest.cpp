@@ -5,6 +5,7 @@
 #include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "save/ClientSave.h"
@@ -102,11 +103,22 @@ TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
   }
   Rename("Mir\u200Ba");  // a sign that can't be seen
   EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_String_Filter_Pass_Failed"));
+  EXPECT_TRUE(InputField::Focused()) << "another name needs a click first";
   Online().Faults = {{.Call = "UpdateUserTitleDisplayName", .IsRepeated = true}};
   Rename("Mirandel");
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mirandel");
   EXPECT_EQ(Diamonds(), price);
   EXPECT_FALSE(IsShown("NicknameChangeUI"));
+}
+
+TEST_F(NicknameTest, WhoPressesReturnTwiceIsRefusedNothing) {
+  NicknameChangeUIMgr->OnOpenUI();
+  ScreenInput::Get().TypeText("Mira");
+  ScreenInput::Get().SubmitTyped();
+  ASSERT_TRUE(RunUntil([this] { return IsShown("NoticePopupUI"); }));  // it is set, and the window still closes
+  ScreenInput::Get().SubmitTyped();
+  Run(0.1);
+  EXPECT_FALSE(IsShown("FlowNoticeUI")) << TextAt("FlowNoticeUI/Set_Notice");
 }
 
 // Killed before the servers' answer came, at once after it, or later; and whoever plays on.
