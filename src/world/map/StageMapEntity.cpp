@@ -23,7 +23,8 @@ constexpr float WallWidth = 20;  // who is carried into a wall leaves it on the 
 constexpr float Tilt = 0.8f;
 constexpr float FarSpeed = 0.25f;  // how much of the camera's way is seen on what is far
 constexpr float FarHalf = 8;  // what is far stands so far to both sides
-constexpr float SkyHalf = 3 * FarHalf;  // beside that it stands there once more, for wide windows
+constexpr int FarRepeats = 3;  // so often it stands there again beside that, to each side, for wide windows
+constexpr float SkyHalf = (2 * FarRepeats + 1) * FarHalf;
 constexpr float SpotFlatness = 0.4f;
 constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
 constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
@@ -108,9 +109,11 @@ void StageMapEntity::Strew(const MapThings& kind) {
     }
     things.push_back(thing);
     if (kind.Part != MapPart::Far || kind.Count == 1) continue;  // there is one sun
-    for (const float beside : {-2 * FarHalf, 2 * FarHalf}) {
-      things.push_back(thing);
-      things.back().Place.X += beside;
+    for (int repeat = 1; repeat <= FarRepeats; ++repeat) {
+      for (const float beside : {-2 * FarHalf, 2 * FarHalf}) {
+        things.push_back(thing);
+        things.back().Place.X += beside * static_cast<float>(repeat);
+      }
     }
   }
 }
