@@ -297,22 +297,25 @@ void SdlPainter::Play(const Stroke& stroke) {
 
   const SDL_Rect clip = ToSdl(stroke.Clip);
   SDL_RenderSetClipRect(renderer, &clip);
-  SDL_SetTextureColorMod(texture.OnCard, stroke.Tint.R, stroke.Tint.G, stroke.Tint.B);
-  SDL_SetTextureAlphaMod(texture.OnCard, stroke.Tint.A);
-  const float width = texture.Width * right.Length(), height = texture.Height * down.Length();
+  const Color& tint = stroke.Tint;
   if (isUpright) {
-    const SDL_Rect area{Rounded(corner.X), Rounded(corner.Y), Rounded(width), Rounded(height)};
-    SDL_RenderCopy(renderer, texture.OnCard, nullptr, &area);
+    const SDL_Rect unframed{1, 1, texture.Width, texture.Height};
+    const SDL_Rect area{Rounded(corner.X), Rounded(corner.Y), Rounded(texture.Width * right.X),
+                        Rounded(texture.Height * down.Y)};
+    SDL_SetTextureColorMod(texture.OnCard, tint.R, tint.G, tint.B);
+    SDL_SetTextureAlphaMod(texture.OnCard, tint.A);
+    SDL_RenderCopy(renderer, texture.OnCard, &unframed, &area);
     return;
   }
-  const bool isMirrored = right.X * down.Y < right.Y * down.X;
-  const Vec2 anchor{isMirrored ? width - texture.Anchor.X * right.Length() : texture.Anchor.X * right.Length(),
-                    texture.Anchor.Y * down.Length()};
-  const Vec2 along = isMirrored ? right * -1 : right;
-  const SDL_FRect area{stroke.At.X - anchor.X, stroke.At.Y - anchor.Y, width, height};
-  const SDL_FPoint center{anchor.X, anchor.Y};
-  SDL_RenderCopyExF(renderer, texture.OnCard, nullptr, &area, std::atan2(along.Y, along.X) * 180 / 3.14159265f, &center,
-                    isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+  // With its frame, in which its edges fade.
+  const Vec2 across = right * (texture.Width + 2.f), along = down * (texture.Height + 2.f);
+  const auto vertex = [&](float x, float y) {
+    const Vec2 place = corner - right - down + across * x + along * y;
+    return SDL_Vertex{{place.X, place.Y}, {tint.R, tint.G, tint.B, tint.A}, {x, y}};
+  };
+  const std::array corners{vertex(0, 0), vertex(1, 0), vertex(0, 1), vertex(1, 1)};
+  constexpr std::array triangles{0, 1, 2, 1, 2, 3};
+  SDL_RenderGeometry(renderer, texture.OnCard, corners.data(), corners.size(), triangles.data(), triangles.size());
 }
 
 // Real pixels for one canvas pixel, in what is made now.

@@ -115,11 +115,10 @@ bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
 
 Texture::Finished Textures::Finish(Texture::Made made, bool hasCard) {
   int left = 0, top = 0;
-  const int frame = hasCard ? 0 : 1;
-  Bitmap part = std::move(made.Pixels).Cropped(left, top, frame);
+  Bitmap part = std::move(made.Pixels).Cropped(left, top, 1);
   if (part.Pixels.empty()) return {};
-  Texture::Finished finished{.Width = part.Width - 2 * frame,
-                             .Height = part.Height - 2 * frame,
+  Texture::Finished finished{.Width = part.Width - 2,
+                             .Height = part.Height - 2,
                              .Anchor = made.Anchor - Vec2{static_cast<float>(left), static_cast<float>(top)}};
   if (hasCard) finished.ForCard = part.Unmultiplied();
   if (!hasCard) finished.InMemory = std::make_shared<PixelPicture>(std::move(part));
@@ -133,10 +132,10 @@ void Textures::Keep(Texture& texture, Texture::Finished finished) {
   texture.InMemory = std::move(finished.InMemory);
   bytes += BytesOf(texture);
   if (finished.ForCard.empty()) return;
-  texture.OnCard =
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, texture.Width, texture.Height);
+  const int width = texture.Width + 2, height = texture.Height + 2;
+  texture.OnCard = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
   if (!texture.OnCard) return Log::Error(std::string("No texture: ") + SDL_GetError());
-  SDL_UpdateTexture(texture.OnCard, nullptr, finished.ForCard.data(), texture.Width * 4);
+  SDL_UpdateTexture(texture.OnCard, nullptr, finished.ForCard.data(), width * 4);
   SDL_SetTextureBlendMode(texture.OnCard, SDL_BLENDMODE_BLEND);
   SDL_SetTextureScaleMode(texture.OnCard, SDL_ScaleModeLinear);
 }

@@ -19,7 +19,7 @@ struct Texture {
     Vec2 Anchor;
   };
 
-  SDL_Texture* OnCard = nullptr;
+  SDL_Texture* OnCard = nullptr;  // with a clear frame of one pixel
   std::shared_ptr<PixelPicture> InMemory;  // the same without a graphics card
   int Width = 0, Height = 0;
   Vec2 Anchor;  // the pixel that is put in its place

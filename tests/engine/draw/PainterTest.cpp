@@ -70,6 +70,31 @@ TEST(Painter, PutsBoxesWhereTheNestedStatesSay) {
   EXPECT_EQ(saved.At(460, 210), ground);
 }
 
+TEST(Painter, SlantsWhatIsTurnedInSomethingFlatWithACardAndWithout) {
+  SDL_Surface* screen = SDL_CreateRGBSurfaceWithFormat(0, 540, 960, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(screen);
+  for (const bool hasCard : {false, true}) {
+    SCOPED_TRACE(hasCard);
+    const auto painter = hasCard ? std::make_unique<SdlPainter>(renderer) : std::make_unique<SdlPainter>(540, 960);
+    painter->Clear(ground);
+    painter->PushTransform({500, 500}, {-1, 0.5f}, 0, {});
+    painter->PushTransform({500, 500}, {1, 1}, 45, {});
+    painter->Box({400, 400, 200, 200}, {red, red});  // reaches 141 to both sides, and 70 up and down
+    painter->Pop();
+    painter->Pop();
+    const Saved saved(*painter);
+    for (const int side : {-1, 1}) {
+      EXPECT_EQ(saved.At(500 + side * 126, 500), red);
+      EXPECT_EQ(saved.At(500, 500 + side * 60), red);
+      EXPECT_EQ(saved.At(500, 500 + side * 80), ground);
+      EXPECT_EQ(saved.At(500 + side * 80, 500 + side * 40), ground);
+      EXPECT_EQ(saved.At(500 - side * 80, 500 + side * 40), ground);
+    }
+  }
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(screen);
+}
+
 TEST(Painter, DrawsAnewOnlyWhatDiffersFromTheFrameBefore) {
   const auto draw = [](SdlPainter& painter, float step) {
     painter.Clear(ground);
