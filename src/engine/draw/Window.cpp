@@ -37,7 +37,7 @@ bool HasCard() {
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
   if (!HasCard()) return nullptr;
-  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
   if (renderer && !IsPlayedByProcessor()) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);
   return nullptr;
@@ -94,8 +94,8 @@ Window::Window(const std::string& title, std::function<void()> whenLost) : title
     throw std::runtime_error("No window: " + reason);
   }
   SDL_SetWindowMinimumSize(window, smallestHeight * 9 / 16, smallestHeight);
-  if (renderer) painter = std::make_unique<SdlPainter>(renderer);
-  MakeFrame();
+  painter = renderer ? std::make_unique<SdlPainter>(renderer) : std::make_unique<SdlPainter>(width, height);
+  FitSize();
   painter->UseWorkshop();
   display = std::make_unique<XDisplay>(window, std::move(whenLost));
   SDL_StopTextInput();
@@ -125,24 +125,12 @@ void Window::CallPlayer(const std::string& why) {
   SDL_FlashWindow(window, why.empty() ? SDL_FLASH_CANCEL : SDL_FLASH_UNTIL_FOCUSED);
 }
 
-void Window::MakeFrame() {
+void Window::FitSize() {
   int width = 0, height = 0;
-  isDamaged = true;
-  if (!renderer) {
-    SDL_GetWindowSizeInPixels(window, &width, &height);
-    FitCanvas(width, height);
-    if (!painter) painter = std::make_unique<SdlPainter>(width, height);
-    return painter->Resize(width, height);
-  }
-  SDL_SetRenderTarget(renderer, nullptr);
-  SDL_GetRendererOutputSize(renderer, &width, &height);
+  SDL_GetWindowSizeInPixels(window, &width, &height);
   FitCanvas(width, height);
-  if (frame) SDL_DestroyTexture(frame);
-  frame = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
-  if (!frame) Log::Error(std::string("Nothing to draw on: ") + SDL_GetError());
-  SDL_SetTextureBlendMode(frame, SDL_BLENDMODE_NONE);
-  SDL_SetRenderTarget(renderer, frame);
   painter->Resize(width, height);
+  isDamaged = true;
 }
 
 // Only what differs from the frame before goes to the screen. The window may have got another size since it was drawn,
@@ -150,7 +138,7 @@ void Window::MakeFrame() {
 void Window::ShowPixels() {
   SDL_Surface* screen = SDL_GetWindowSurface(window);
   if (!screen) return;
-  if (screen->w != painter->Width() || screen->h != painter->Height()) return MakeFrame();
+  if (screen->w != painter->Width() || screen->h != painter->Height()) return FitSize();
   const bool isPlain = screen->format->format == SDL_PIXELFORMAT_RGB888;
   if (isPlain) painter->DrawOn({static_cast<uint32_t*>(screen->pixels), screen->pitch / 4});
   std::vector<SDL_Rect> changes;
@@ -167,13 +155,11 @@ bool Window::IsCovered() const {
   return display->IsCovered();
 }
 
+// A texture to draw on first would be kept by SDL for each size that the window ever had.
 void Window::Show() {
   if (!renderer) return ShowPixels();
   painter->Finish();
-  SDL_SetRenderTarget(renderer, nullptr);
-  SDL_RenderCopy(renderer, frame, nullptr, nullptr);
   SDL_RenderPresent(renderer);
-  SDL_SetRenderTarget(renderer, frame);
 }
 
 bool Window::SavePng(const std::string& path) {
@@ -274,10 +260,8 @@ std::vector<WindowEvent> Window::TakeEvents() {
       case SDL_WINDOWEVENT:
         HandleWindowEvent(event.window.event, events);
         break;
-      case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:
         painter->ForgetTextures();
-        MakeFrame();
         break;
     }
   }
@@ -290,7 +274,7 @@ void Window::HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events) {
   };
   switch (what) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-      MakeFrame();
+      FitSize();
       break;
     case SDL_WINDOWEVENT_EXPOSED:
       isDamaged = true;

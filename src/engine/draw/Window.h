@@ -4,7 +4,6 @@
 #include "engine/draw/Shapes.h"
 
 struct SDL_Renderer;
-struct SDL_Texture;
 struct SDL_Window;
 
 namespace Tovalen {
@@ -65,7 +64,7 @@ class Window {
   bool SavePng(const std::string& path);
 
  private:
-  void MakeFrame();
+  void FitSize();
   void TellField(const Rect& field);
   void ShowPixels();
   void HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events);
@@ -76,7 +75,6 @@ class Window {
   const std::string title;
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;  // none without a graphics card
-  SDL_Texture* frame = nullptr;  // keeps what was drawn, which the screen itself doesn't
   std::unique_ptr<SdlPainter> painter;
   std::unique_ptr<XDisplay> display;
   std::vector<std::optional<int64_t>> fingers;  // the system's own numbers of those that are down
