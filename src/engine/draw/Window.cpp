@@ -37,6 +37,7 @@ bool HasCard() {
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
   if (!HasCard()) return nullptr;
+  XDisplay::ForgiveErrors();  // of a card whose driver is broken
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
   if (renderer && !IsPlayedByProcessor()) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);

@@ -13,6 +13,13 @@ namespace {
 
 std::function<void()> endGame;
 
+// A function of the library that SDL has opened.
+template <class F>
+F XFunction(const char* name) {
+  void* library = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD);
+  return library ? reinterpret_cast<F>(dlsym(library, name)) : nullptr;
+}
+
 int EndWithDisplay(Display*) {
   if (const auto end = std::exchange(endGame, nullptr)) end();
   std::_Exit(EXIT_FAILURE);  // the game still lies on the stack: nothing may be taken apart
@@ -25,16 +32,19 @@ int EndWithWindow(Display* lost, XErrorEvent*) {
 
 }  // namespace
 
+void XDisplay::ForgiveErrors() {
+  const auto setErrorHandler = XFunction<decltype(&XSetErrorHandler)>("XSetErrorHandler");
+  if (setErrorHandler) setErrorHandler([](Display*, XErrorEvent*) { return 0; });
+}
+
 XDisplay::XDisplay(SDL_Window* window, std::function<void()> whenLost) {
   SDL_SysWMinfo info;
   SDL_VERSION(&info.version);
   if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
-  void* library = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD);  // which SDL has opened
-  if (!library) return;
-  const auto setLostHandler = reinterpret_cast<decltype(&XSetIOErrorHandler)>(dlsym(library, "XSetIOErrorHandler"));
-  const auto setErrorHandler = reinterpret_cast<decltype(&XSetErrorHandler)>(dlsym(library, "XSetErrorHandler"));
-  const auto getAttributes = reinterpret_cast<decltype(&XGetWindowAttributes)>(dlsym(library, "XGetWindowAttributes"));
-  const auto selectInput = reinterpret_cast<decltype(&XSelectInput)>(dlsym(library, "XSelectInput"));
+  const auto setLostHandler = XFunction<decltype(&XSetIOErrorHandler)>("XSetIOErrorHandler");
+  const auto setErrorHandler = XFunction<decltype(&XSetErrorHandler)>("XSetErrorHandler");
+  const auto getAttributes = XFunction<decltype(&XGetWindowAttributes)>("XGetWindowAttributes");
+  const auto selectInput = XFunction<decltype(&XSelectInput)>("XSelectInput");
   if (!setLostHandler || !setErrorHandler || !getAttributes || !selectInput) return;
 
   endGame = std::move(whenLost);
@@ -58,6 +68,7 @@ void XDisplay::Take(const SDL_Event& event) {
 
 namespace Tovalen {
 
+void XDisplay::ForgiveErrors() {}
 XDisplay::XDisplay(SDL_Window*, std::function<void()>) {}
 void XDisplay::Take(const SDL_Event&) {}
 

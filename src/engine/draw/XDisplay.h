@@ -8,6 +8,9 @@ namespace Tovalen {
 
 class XDisplay {
  public:
+  // From now on until there is one of these. Otherwise the first error ends the process.
+  static void ForgiveErrors();
+
   // The process can't outlive its display; `whenLost` is the last that runs.
   XDisplay(SDL_Window* window, std::function<void()> whenLost);
 
