@@ -11,7 +11,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr size_t MostBytes = 36 << 20, MostTextures = 6000;
+constexpr size_t MostInMemory = 36 << 20, MostOnCard = 80 << 20;  // bytes; only in memory equal columns are left out
+constexpr size_t MostTextures = 6000;
 constexpr double FrameSecondsToMake = 0.004, FrameSecondsToWait = 0.006, LongSeconds = 60;
 constexpr size_t BytesWhileMade = 8;  // of a pixel
 constexpr uint64_t TextAge = 600;  // frames by which texts go earlier: numbers come and go, and are made quickly
@@ -35,7 +36,7 @@ void Textures::BeginFrame(bool isWaiting) {
   ++frame;
   secondsToMake = FrameSecondsToMake;
   secondsToWait = isWaiting ? LongSeconds : FrameSecondsToWait;
-  if (bytes > MostBytes || all.size() > MostTextures) DropOld();
+  if (bytes > MostBytes() || all.size() > MostTextures) DropOld();
 }
 
 void Textures::Forget() {
@@ -44,6 +45,10 @@ void Textures::Forget() {
   }
   all.clear();
   bytes = 0;
+}
+
+size_t Textures::MostBytes() const {
+  return renderer ? MostOnCard : MostInMemory;
 }
 
 // What the last frame showed stays: this one may repeat it.
@@ -57,7 +62,7 @@ void Textures::DropOld() {
   std::ranges::sort(byAge, std::greater());
   std::vector<std::shared_ptr<PixelPicture>> gone;
   for (const auto& [age, key] : byAge) {
-    if (bytes < MostBytes / 6 * 5 && all.size() < MostTextures / 6 * 5) break;
+    if (bytes < MostBytes() / 6 * 5 && all.size() < MostTextures / 6 * 5) break;
     const auto found = all.find(key);
     bytes -= BytesOf(found->second);
     if (found->second.OnCard) SDL_DestroyTexture(found->second.OnCard);

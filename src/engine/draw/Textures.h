@@ -82,6 +82,7 @@ class Textures {
  private:
   static Texture::Finished Finish(Texture::Made made, bool hasCard);  // on any thread
   void Keep(Texture& texture, Texture::Finished finished);
+  size_t MostBytes() const;
   void DropOld();
 
   SDL_Renderer* renderer;
