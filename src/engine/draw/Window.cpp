@@ -35,7 +35,9 @@ bool HasCard() {
 }
 
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
-  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
+  // What is drawn plainly must not go through such a card either, but there is no other way to a Wayland window.
+  const bool isWayland = SDL_GetCurrentVideoDriver() == std::string_view("wayland");
+  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, isWayland ? "1" : "0");
   if (!HasCard()) return nullptr;
   XDisplay::ForgiveErrors();  // of a card whose driver is broken
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
@@ -129,6 +131,10 @@ void Window::CallPlayer(const std::string& why) {
 void Window::FitSize() {
   int width = 0, height = 0;
   SDL_GetWindowSizeInPixels(window, &width, &height);
+  if (const SDL_Surface* screen = renderer ? nullptr : SDL_GetWindowSurface(window)) {
+    width = screen->w;  // on Wayland it can have fewer pixels than the window
+    height = screen->h;
+  }
   FitCanvas(width, height);
   painter->Resize(width, height);
   isDamaged = true;
@@ -299,10 +305,10 @@ void Window::HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events) {
 
 // Mouse and input methods speak in the window's own units, which can be larger than pixels.
 Vec2 Window::PixelsPerUnit() const {
-  int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
+  int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
-  SDL_GetWindowSizeInPixels(window, &pixelWidth, &pixelHeight);
-  return {static_cast<float>(pixelWidth) / std::max(width, 1), static_cast<float>(pixelHeight) / std::max(height, 1)};
+  return {static_cast<float>(painter->Width()) / std::max(width, 1),
+          static_cast<float>(painter->Height()) / std::max(height, 1)};
 }
 
 Vec2 Window::ToCanvas(float x, float y) const {
