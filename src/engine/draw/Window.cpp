@@ -38,10 +38,12 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
   // What is drawn plainly must not go through such a card either, but there is no other way to a Wayland window.
   const bool isWayland = SDL_GetCurrentVideoDriver() == std::string_view("wayland");
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, isWayland ? "1" : "0");
-  if (!HasCard()) return nullptr;
+  // Who names a driver gets it, also one that the processor plays.
+  const bool isNamed = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+  if (!isNamed && !HasCard()) return nullptr;
   XDisplay::ForgiveErrors();  // of a card whose driver is broken
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
-  if (renderer && !IsPlayedByProcessor()) return renderer;
+  if (renderer && (isNamed || !IsPlayedByProcessor())) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);
   return nullptr;
 }
