@@ -95,14 +95,14 @@ def visit_shop(game):
     """What it gives away, without buying anything."""
     if not game.open("GlobalMenuUI/Shop_Button/Button_Go", SHOP):
         return
-    gift = f"{SHOP}/Slot_Content_Package_Limited/ShopInventoryPackageListSlotUI[0]"
+    gift = f"{SHOP}/Slot_Content_Gift/ShopInventoryGiftSlotUI[0]"
     if game.text(f"{gift}/Set_Price") == "Free":
         game.tap(f"{gift}/Button_Purchase", TAKEN)
     game.tap(f"{SHOP}/Tab_Button_Package_Special/Tab_Button", f"{SHOP}/Button_Daily_Reward", TAKEN)
-    film = f"{SHOP}/Slot_Content_Item/ShopInventoryItemSlotUI[0]"
-    for _ in range(3):
-        if game.text(f"{film}/Set_Price") == "Watch":
-            game.film(f"{film}/Button_Purchase")
+    for film in ["Slot_Content_Daily_Gift/ShopInventoryGiftSlotUI[0]", "Slot_Content_Item/ShopInventoryItemSlotUI[0]"]:
+        for _ in range(3):
+            if game.text(f"{SHOP}/{film}/Set_Price").endswith("Watch"):
+                game.film(f"{SHOP}/{film}/Button_Purchase")
 
 
 def turn_wheel(game):
@@ -141,7 +141,7 @@ def take_day(game, screen):
 
 
 def take_holiday(game, screen):
-    game.take(*[f"{screen}/Slot_Content_Days/DayCell[{day}]/Day_Button" for day in range(12)])
+    game.take(*[f"{screen}/Slot_Content_Days/HolidayDay[{day}]/Day_Button" for day in range(12)])
 
 
 def play_luck(game, screen):
