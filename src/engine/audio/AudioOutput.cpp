@@ -1,6 +1,7 @@
 #include "engine/audio/AudioOutput.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
 
 #include <future>
 #include <list>
@@ -95,8 +96,17 @@ void FillBlock(void*, Uint8* stream, int bytes) {
   mix->Fill({reinterpret_cast<float*>(stream), static_cast<size_t>(bytes) / sizeof(float)});
 }
 
+void TellNobody(const char*, int, const char*, int, const char*, ...) {}
+
+// One of the libraries that SDL opens prints ten lines for each search in vain.
+void HushLibrary() {
+  void* library = dlopen("libasound.so.2", RTLD_NOW | RTLD_NOLOAD);
+  void* set = library ? dlsym(library, "snd_lib_error_set_handler") : nullptr;
+  if (set) reinterpret_cast<int (*)(decltype(&TellNobody))>(set)(&TellNobody);
+}
+
 // On a thread of its own, since a sound system may take longer than a frame to answer. It is asked from the ground up: one that
-// was started anew isn't found otherwise. Always the same, for another could take the card away from it.
+// was started anew isn't found otherwise. Once one had a card it is always the same, for another could take that away from it.
 SDL_AudioDeviceID FindCard() {
   static std::string system;
   static bool hasSearched = false;
@@ -109,9 +119,9 @@ SDL_AudioDeviceID FindCard() {
   SDL_AudioDeviceID found = 0;
   SDL_AudioQuit();
   if (SDL_AudioInit(system.empty() ? nullptr : system.c_str()) == 0) {
-    system = SDL_GetCurrentAudioDriver();
-    const bool isWorthIt = isFirst || SDL_GetNumAudioDevices(0) > 0;  // some print many errors for none
-    if (isWorthIt) found = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    HushLibrary();
+    found = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (found) system = SDL_GetCurrentAudioDriver();
   }
   if (isFirst && !found) Log::Warning("No sound: " + std::string(SDL_GetError()));
   return found;
