@@ -132,7 +132,10 @@ TEST_F(AttendanceTest, APassOfDaysCountsThoseThatArePlayed) {
 
 TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 1u);
-  EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
+  UIManager::GetInstance().Open("AttendanceHolidayUI");
+  Run(1);
+  DoubleTapOn("AttendanceHolidayUI/HolidayDay[0]/Day_Button");
+  EXPECT_FALSE(IsShown("ItemUseInfoPopupUI")) << "tells of the gift that was just claimed";
   EXPECT_FALSE(Claim::RunAll(AttendanceHolidayDays));
   GoTo(DateTime::Of(2028, 1, 3, 1));
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 3u);

@@ -3,6 +3,7 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -39,7 +40,9 @@ void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, cons
         button.Click.Add(&slot, [this, &slot, claim] {
           const size_t index = static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
           const AttendanceDay& day = slots.Rows()[index];
-          day.State == Kit::Day::Today ? claim() : TellAttendanceReward(day.PackKey);
+          if (day.State != Kit::Day::Today) return TellAttendanceReward(day.PackKey);
+          ScreenInput::Get().TakeDoubleTap();
+          claim();
         });
       },
       [](UIBase& slot, const AttendanceDay& day) { FillAttendanceDay(slot.GetObject(), day); });
