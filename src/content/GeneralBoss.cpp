@@ -102,6 +102,7 @@ void GeneralBossRecordSystem::OnMonthlyReset() {
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;
   RankingManager::GetInstance().SaveSys.OnBeginAnew(LeaderboardEnum::GeneralBoss);
+  RankingContainerRecordSystem::GetMyRankingDataOrNew(LeaderboardEnum::GeneralBoss).Point = 0;  // nobody has a rank yet
 }
 
 bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {

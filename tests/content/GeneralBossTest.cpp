@@ -43,6 +43,9 @@ TEST_F(GeneralBossTest, TheDamageOfAVisitIsTheRecord) {
   EXPECT_GT(Record().MyBestRecord, 1e9);
   EXPECT_GE(Record().LastClearStepLevel, 3);
   EXPECT_TRUE(RunUntil([this] { return IsShown("GeneralBossUI") && TextAt("GeneralBossUI/Set_My_Ranking") != "-"; }));
+  Record().GeneralBossDealInsertDateInt = 202401;
+  Run(1.1);
+  EXPECT_EQ(TextAt("GeneralBossUI/Set_My_Ranking"), "-") << "of last month";
 }
 
 TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {

@@ -97,17 +97,12 @@ void GeneralBossUIManager::ShowNextStep() {
 
 Routine GeneralBossUIManager::ShowMyRanking() {
   constexpr LeaderboardEnum board = LeaderboardEnum::GeneralBoss;
-  const auto show = [this] {
-    const int rank = RankingContainerRecordSystem::GetMyRanking(board);
-    TextOf(TextEnum::Set_My_Ranking).SetText(rank == 0 ? "-" : FormatNumber(rank, "#,##0"));
-  };
-  show();
   // What is known may be older than the first result of the month.
   const bool isMissing = GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord > 0 &&
                          RankingContainerRecordSystem::GetMyRanking(board) == 0;
   if (!isMissing && !RankingCheckSystem::IsNeedReload(board)) co_return;
   co_await RankingManager::GetInstance().LoadSys.OnLoadWait(board);
-  show();
+  OnRefreshUI();
 }
 
 void GeneralBossUIManager::OnRefreshUI() {
@@ -116,6 +111,8 @@ void GeneralBossUIManager::OnRefreshUI() {
       .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
   const GeneralBossRecordData& record = GetData::PlayerContentData().GeneralBossRecordUseData;
   TextOf(TextEnum::Set_Best_Record).SetText(GetWord::ShortNumber(record.MyBestRecord));
+  const int rank = RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum::GeneralBoss);
+  TextOf(TextEnum::Set_My_Ranking).SetText(rank == 0 ? "-" : FormatNumber(rank, "#,##0"));
   TextOf(TextEnum::Set_Next_Step)
       .SetText(GetWord::Key("Lang_Content_General_Boss_Step", {record.LastClearStepLevel.Get()}));
   TextOf(TextEnum::Set_Next_Goal_Record).SetText(GetWord::ShortNumber(GeneralBossRecordSystem::GetNextGoalDamage()));
