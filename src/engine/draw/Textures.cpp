@@ -14,6 +14,7 @@ namespace {
 constexpr size_t MostInMemory = 36 << 20, MostOnCard = 80 << 20;  // bytes; only in memory equal columns are left out
 constexpr size_t MostTextures = 6000;
 constexpr double FrameSecondsToMake = 0.004, FrameSecondsToWait = 0.006, LongSeconds = 60;
+constexpr int64_t FramePixelsToSend = 2'000'000;  // to the card, which draws nothing meanwhile
 constexpr size_t BytesWhileMade = 8;  // of a pixel
 constexpr uint64_t TextAge = 600;  // frames by which texts go earlier: numbers come and go, and are made quickly
 
@@ -36,6 +37,7 @@ void Textures::BeginFrame(bool isWaiting) {
   ++frame;
   secondsToMake = FrameSecondsToMake;
   secondsToWait = isWaiting ? LongSeconds : FrameSecondsToWait;
+  pixelsToSend = isWaiting ? std::numeric_limits<int64_t>::max() : FramePixelsToSend;
   if (bytes > MostBytes() || all.size() > MostTextures) DropOld();
 }
 
@@ -78,11 +80,13 @@ Texture* Textures::FindKnown(uint64_t key) {
 }
 
 bool Textures::IsThere(Texture& texture) {
-  if (texture.order && texture.order->IsDone) {
-    texture.order.reset();
-    Keep(texture, std::move(*std::exchange(texture.coming, nullptr)));
-  }
+  if (texture.order && texture.order->IsDone && pixelsToSend > 0) Take(texture);
   return !texture.make && !texture.order;
+}
+
+void Textures::Take(Texture& texture) {
+  texture.order.reset();
+  Keep(texture, std::move(*std::exchange(texture.coming, nullptr)));
 }
 
 void Textures::Begin(Texture& texture) {
@@ -94,8 +98,9 @@ void Textures::Begin(Texture& texture) {
 }
 
 void Textures::Make(Texture& texture) {
-  if (texture.order) workshop->Wait(std::array{texture.order}, LongSeconds);
-  if (!IsThere(texture)) Keep(texture, Finish(std::exchange(texture.make, nullptr)(), renderer));
+  if (texture.make) return Keep(texture, Finish(std::exchange(texture.make, nullptr)(), renderer));
+  workshop->Wait(std::array{texture.order}, LongSeconds);
+  Take(texture);
 }
 
 bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
@@ -115,7 +120,7 @@ bool Textures::MakeReady(const std::vector<Texture*>& wanted) {
   const double since = SecondsNow();
   const bool areDone = secondsToWait > 0 && workshop->Wait(orders, secondsToWait);
   secondsToWait -= SecondsNow() - since;
-  return areDone;
+  return areDone && std::ranges::all_of(wanted, [this](Texture* texture) { return IsThere(*texture); });
 }
 
 Texture::Finished Textures::Finish(Texture::Made made, bool hasCard) {
@@ -140,6 +145,7 @@ void Textures::Keep(Texture& texture, Texture::Finished finished) {
   const int width = texture.Width + 2, height = texture.Height + 2;
   texture.OnCard = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
   if (!texture.OnCard) return Log::Error(std::string("No texture: ") + SDL_GetError());
+  pixelsToSend -= int64_t{width} * height;
   SDL_UpdateTexture(texture.OnCard, nullptr, finished.ForCard.data(), width * 4);
   SDL_SetTextureBlendMode(texture.OnCard, SDL_BLENDMODE_BLEND);
   SDL_SetTextureScaleMode(texture.OnCard, SDL_ScaleModeLinear);

@@ -81,6 +81,7 @@ class Textures {
 
  private:
   static Texture::Finished Finish(Texture::Made made, bool hasCard);  // on any thread
+  void Take(Texture& texture);  // from the workshop
   void Keep(Texture& texture, Texture::Finished finished);
   size_t MostBytes() const;
   void DropOld();
@@ -92,6 +93,7 @@ class Textures {
   std::unique_ptr<Workshop> workshop;
   std::shared_ptr<const Workshop::Order> aside;  // the last work for which nobody waits
   double secondsToMake = 0, secondsToWait = 0;  // that are left of this frame's
+  int64_t pixelsToSend = 0;  // likewise; only a card takes any
 };
 
 }  // namespace Tovalen

@@ -263,6 +263,37 @@ TEST(Painter, ShowsNewThingsOfAPartTogether) {
   EXPECT_EQ(painter.Pixels().Pixels, first.Pixels);
 }
 
+// To send many pixels at once holds up what a weak card draws.
+TEST(Painter, SendsLargePicturesToACardOverSeveralFrames) {
+  SDL_Surface* screen = SDL_CreateRGBSurfaceWithFormat(0, 1080, 1920, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(screen);
+  {
+    SdlPainter painter(renderer);
+    painter.UseWorkshop();
+    const int window = 0;
+    const auto pixelAfterDrawing = [&](std::optional<Color> color) {
+      painter.Clear(ground);
+      painter.Part(&window, [&] {
+        for (int i = 0; color && i < 4; ++i) painter.Box({0, 0, 1000 + 10.f * i, 1800}, {*color, *color});
+      });
+      painter.Finish();
+      SDL_RenderFlush(renderer);
+      return *static_cast<const uint32_t*>(screen->pixels);
+    };
+    const uint32_t nothing = pixelAfterDrawing({});
+    painter.WaitForPictures();
+    const uint32_t first = pixelAfterDrawing(red);
+    EXPECT_NE(first, nothing) << "who waits for all pictures gets them at once";
+    pixelAfterDrawing(blue);
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));  // all of them are made
+    int frames = 1;
+    while (pixelAfterDrawing(blue) == first) ASSERT_LT(++frames, 1000);
+    EXPECT_GE(frames, 2);
+  }
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(screen);
+}
+
 TEST(Painter, ShowsSomethingForEveryPicture) {
   SdlPainter painter(540, 960);
   painter.Clear(ground);
