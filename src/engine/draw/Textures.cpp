@@ -22,11 +22,13 @@ double SecondsNow() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-size_t BytesOf(const Texture& texture) {
+}  // namespace
+
+// What is on its way to a card counts, too: while a window changes its size, much of it is never used.
+size_t Textures::BytesOf(const Texture& texture) const {
+  if (renderer && texture.order) return static_cast<size_t>(4 * texture.Pixels);
   return texture.InMemory ? texture.InMemory->Bytes() : size_t{4} * texture.Width * texture.Height;
 }
-
-}  // namespace
 
 void Textures::UseWorkshop() {
   workshop = std::make_unique<Workshop>();
@@ -85,6 +87,7 @@ bool Textures::IsThere(Texture& texture) {
 }
 
 void Textures::Take(Texture& texture) {
+  bytes -= BytesOf(texture);
   texture.order.reset();
   Keep(texture, std::move(*std::exchange(texture.coming, nullptr)));
 }
@@ -95,6 +98,7 @@ void Textures::Begin(Texture& texture) {
   texture.order = workshop->Add([coming = texture.coming, make = std::exchange(texture.make, nullptr),
                                  hasCard = renderer != nullptr] { *coming = Finish(make(), hasCard); },
                                 static_cast<size_t>(texture.Pixels) * BytesWhileMade);
+  bytes += BytesOf(texture);
 }
 
 void Textures::Make(Texture& texture) {

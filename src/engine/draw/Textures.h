@@ -83,6 +83,7 @@ class Textures {
   static Texture::Finished Finish(Texture::Made made, bool hasCard);  // on any thread
   void Take(Texture& texture);  // from the workshop
   void Keep(Texture& texture, Texture::Finished finished);
+  size_t BytesOf(const Texture& texture) const;
   size_t MostBytes() const;
   void DropOld();
 
