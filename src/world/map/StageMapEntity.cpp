@@ -28,8 +28,9 @@ constexpr float SkyHalf = (2 * FarRepeats + 1) * FarHalf;
 constexpr float SpotFlatness = 0.4f;
 constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
 constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
-// Of kept pictures, in canvas pixels: columns that are out of sight needn't be in memory.
-constexpr float ColumnWidth = 512;
+// Of kept pictures, in world units: columns that are out of sight needn't be in memory. When the view has changed its size, one
+// of before shows the same, and stands in until the new one is drawn.
+constexpr float ColumnWidth = 4;
 constexpr int SizeSteps = 3;  // few sizes, since each is drawn once and kept
 
 Color Lit(Color color, Color light) {
@@ -141,10 +142,12 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const auto keep = [&](const std::string& part, Vec2 place, Vec2 size, const auto& draw) {
     const Rect whole{place.X, place.Y, size.X, size.Y};
     painter.PushTransform(place, Vec2{1, 1} * (unit / keptUnit), 0, {});
-    for (float left = 0; left < size.X; left += ColumnWidth) {
+    const float width = ColumnWidth * keptUnit;
+    for (int i = 0; static_cast<float>(i) * width < size.X - 1; ++i) {
       constexpr float overlap = 2;  // no gap between them, whatever the size of the window
-      const Rect column{place.X + left, place.Y, std::min(ColumnWidth + overlap, size.X - left), size.Y};
-      painter.Kept(name + part + std::to_string(static_cast<int>(left)), column, [&](Painter& kept) {
+      const float left = static_cast<float>(i) * width;
+      const Rect column{place.X + left, place.Y, std::min(width + overlap, size.X - left), size.Y};
+      painter.Kept(name + part + std::to_string(i), column, [&](Painter& kept) {
         draw(kept, whole, column);
         if (IsBossLight) DrawBossLight(kept, whole, part == "/sky");
       });
