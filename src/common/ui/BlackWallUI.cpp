@@ -15,6 +15,7 @@ constexpr double shortestFade = 0.1;  // anything quicker is a cut
 }
 
 void BlackWallUIManager::OnInit() {
+  GetObject().Get<Canvas>()->IsCurtain = true;
   UIRect::Of(GetObject())->Alpha = 0;
 }
 

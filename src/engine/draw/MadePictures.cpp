@@ -81,6 +81,9 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
   const float round = std::min(2 * style.Corner.TopLeft, rect.H);
   const float shown = part >= 1 ? rect.W : std::min(rect.W, std::max(rect.W * part, round));
   const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
+  // A large plain area needs no picture: that of a black wall came some frames late, and what it was to hide flashed up.
+  const bool isPlain = style == BoxStyle{style.Top, style.Top} && states.back().IsUpright();
+  if (isPlain && 1.f * w * h >= Textures::SmallPixels) return Fill({rect.X, rect.Y, shown, rect.H}, style.Top);
   Key key(2);
   key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).AddAll(style);
   Texture& texture = textures.Find(key, [&](Texture& made) {

@@ -115,14 +115,17 @@ bool Canvas::HasWindow() const {
   return false;
 }
 
-// All of them are one part: a window that isn't ready yet already hides those below.
+// All of them are one part: a window that isn't ready yet already hides those below. Only a curtain waits for no other, or what
+// it is to hide would flash up.
 void DrawScreens(Painter& painter) {
-  painter.Part(&canvases, [&] {
-    for (Canvas* canvas : Canvas::Shown()) {
-      canvas->Place().Frame();  // sees to its layout
-      canvas->Place().Draw(painter, {});
-    }
-  });
+  const std::vector<Canvas*> shown = Canvas::Shown();
+  const auto curtain = std::ranges::find(shown, true, &Canvas::IsCurtain);
+  const auto draw = [&painter](Canvas* canvas) {
+    canvas->Place().Frame();  // sees to its layout
+    canvas->Place().Draw(painter, {});
+  };
+  painter.Part(&canvases, [&] { std::for_each(shown.begin(), curtain, draw); });
+  std::for_each(curtain, shown.end(), [&](Canvas* canvas) { painter.Part(canvas, [&] { draw(canvas); }); });
 }
 
 void Text::SetText(std::string_view newText) {

@@ -20,6 +20,7 @@ class Canvas final : public Widget {
   bool IsDim = false;  // darkens all that lies below, and keeps fingers off it
   bool HidesAllBelow = false;  // none of it is seen or touched
   bool YieldsToWindows = false;  // it would peep out beside them
+  bool IsCurtain = false;  // falls at once, whatever of those below isn't drawn yet
 
   void Draw(Painter& painter, const Rect& rect) override;
 
