@@ -52,6 +52,7 @@ void SetStage() {
   WorldManager::GetInstance().CameraSys->OnSetFixedCameraPosition(0, 0);
   GuidePointerUIMgr->OnLead();  // nowhere: its hand is gone
   DialogueGuideUIMgr->OnGuideTextAndVoiceStop();
+  TalkBoxUIMgr->OnCloseUI();  // somebody may have been speaking
   constexpr int aboveNews = 795;  // of what the hero gets
   DialogueUIMgr->OnOpenCutsceneUI();
   DialogueUIMgr->MasterCanvas->HidesAllBelow = true;
