@@ -274,7 +274,7 @@ TEST(Painter, SendsLargePicturesToACardOverSeveralFrames) {
     const auto pixelAfterDrawing = [&](std::optional<Color> color) {
       painter.Clear(ground);
       painter.Part(&window, [&] {
-        for (int i = 0; color && i < 4; ++i) painter.Box({0, 0, 1000 + 10.f * i, 1800}, {*color, *color});
+        for (int i = 0; color && i < 4; ++i) painter.Box({0, 0, 1000 + 10.f * i, 1800}, {*color, ground});
       });
       painter.Finish();
       SDL_RenderFlush(renderer);
