@@ -1,6 +1,7 @@
 #include "engine/draw/Textures.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 
@@ -19,6 +20,13 @@ constexpr int64_t FramePixelsToSend = 2'000'000;  // to the card, which draws no
 constexpr size_t BytesWhileMade = 8;  // of a pixel
 constexpr uint64_t TextAge = 600;  // frames by which texts go earlier: numbers come and go, and are made quickly
 
+// The driver of a card may keep its copies in the same memory. Between smaller things their room would never be given back.
+void SetPicturesApart() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 96 << 10);
+#endif
+}
+
 double SecondsNow() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
@@ -33,6 +41,7 @@ size_t Textures::BytesOf(const Texture& texture) const {
 
 void Textures::UseWorkshop() {
   workshop = std::make_unique<Workshop>();
+  if (renderer) SetPicturesApart();
   aside = workshop->Add(&Fonts::ReadAhead, 0);
 }
 
