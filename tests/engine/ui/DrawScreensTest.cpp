@@ -1,4 +1,4 @@
-#include "engine/draw/Painter.h"
+#include "engine/draw/SdlPainter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenFixture.h"
 #include "engine/ui/Scroll.h"
@@ -54,6 +54,21 @@ TEST_F(DrawScreensTest, NothingPeepsOutBesideAWindow) {
   EXPECT_EQ(Draw().find("side"), std::string::npos);
   window.SetActive(false);
   EXPECT_NE(Draw().find("side"), std::string::npos);
+}
+
+// Their pictures are made aside, which takes some frames.
+TEST_F(DrawScreensTest, ACurtainFallsBeforeThoseBelowAreDrawn) {
+  std::string pictures;
+  for (int i = 0; i < 40; ++i) pictures += "<image picture=\"🗡️\" size=\"" + std::to_string(600 + 10 * i) + "\"/>";
+  Load(pictures);
+  Object& curtain = Load(R"(<stack box="black" size="100%"/>)", "order=\"2\"");
+  curtain.Get<Canvas>()->IsCurtain = true;
+  SdlPainter painter(540, 960);
+  painter.UseWorkshop();
+  painter.Clear({255, 0, 0});
+  DrawScreens(painter);
+  painter.Finish();
+  EXPECT_EQ(painter.Pixels().Row(480)[270] & 0xff0000, 0x070000u);
 }
 
 TEST_F(DrawScreensTest, APressedButtonSinksWithItsLabel) {
