@@ -12,8 +12,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr size_t MostBytesKept = 36 << 20;
-constexpr size_t MoreForPixel = 10;  // of a card's window: only in memory equal columns are left out
+constexpr size_t MostInMemory = 36 << 20;  // bytes
+constexpr size_t MostOnCard = 28 << 20, MoreForPixel = 10;  // of its window: there no equal columns are left out
 constexpr size_t MostTextures = 6000;
 constexpr double FrameSecondsToMake = 0.004, FrameSecondsToWait = 0.006, LongSeconds = 60;
 constexpr int64_t FramePixelsToSend = 2'000'000;  // to the card, which draws nothing meanwhile
@@ -62,9 +62,10 @@ void Textures::Forget() {
 }
 
 size_t Textures::MostBytes() const {
+  if (!renderer) return MostInMemory;
   int width = 0, height = 0;
-  if (renderer) SDL_GetRendererOutputSize(renderer, &width, &height);
-  return MostBytesKept + MoreForPixel * width * height;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  return MostOnCard + MoreForPixel * width * height;
 }
 
 // What the last frame showed stays: this one may repeat it.
