@@ -11,6 +11,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Utf8.h"
 #include "engine/loop/Tween.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
@@ -180,14 +181,17 @@ double Become(const CutsceneStep& step) {
   return 0;
 }
 
-// A picture that pops up beside the head.
+// A picture that pops up beside the head, as far as the view goes.
 double Emote(const CutsceneStep& step) {
-  constexpr float size = 0.8f;
+  constexpr float size = 0.8f, room = size / 2 + 0.1f;
   constexpr double shownSeconds = 1.2;
   const Sprite& body = *BodyOf(step).Get<Sprite>();
   Object& emote = ActorOf(step).AddChild("Emote");
   const float back = body.GetObject().LocalScale.X;  // what it holds is before it
-  emote.LocalPosition = {0.42f * body.Size * back, -0.01f};
+  const float from = ActorOf(step).Position().X;
+  const FollowCamera& camera = *GetDataRealTime.MainCamera;
+  const float left = camera.ToWorld({}).X + room, right = camera.ToWorld({CanvasWidth, 0}).X - room;
+  emote.LocalPosition = {std::clamp(from + 0.42f * body.Size * back, left, right) - from, -0.01f};
   Sprite& picture = emote.Add<Sprite>(step.Key, size);
   picture.IsStanding = false;
   picture.Lift = body.Lift + body.Size;
