@@ -11,6 +11,7 @@
 #include "engine/ui/Widgets.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
+#include "monster/MonsterDrop.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
@@ -45,6 +46,7 @@ void ShowFighters(bool isShown) {
 void SetStage() {
   ShowFighters(false);
   Fallen::HideAll();
+  DropItemEntity::HideAll();
   WorldEffectListSystem::OnReleaseAll();
   scene.Cast = Scenes::Get().Current().AddChild("Cutscene");
   FollowCamera& camera = *GetDataRealTime.MainCamera;

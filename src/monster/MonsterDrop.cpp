@@ -219,6 +219,12 @@ void DropItemEntity::Give() {
   ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, std::exchange(itemAmount, 0));
 }
 
+void DropItemEntity::HideAll() {
+  Scenes::Get().Kept().Visit([](Object& object) {
+    if (object.Get<DropItemEntity>()) object.SetActive(false);
+  });
+}
+
 void DropItemEntity::SetPlayerGetItem() {
   if (Object* counter = CounterOf(itemKey)) Kit::Swell(*counter);
   Give();

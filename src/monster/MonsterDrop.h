@@ -42,6 +42,7 @@ class DropItemEntity final : public Component {
  public:
   void OnSetUse(const PendingDrop& drop);
   void Give();  // once: what still flies then brings nothing more
+  static void HideAll();  // the field becomes another one; all of it still comes to the player
 
  private:
   Routine Fly();
