@@ -82,11 +82,6 @@ void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
   const StageMode& mode = ModeOf(stageEnum);
   const bool isPlayed = StageCheckSystem::IsCurrentStageTypeTrue(stageEnum);
   if (mode.IsRepeatIgnored && isPlayed) return;
-  // Who goes to a fight wants to see it. On the way from stage to stage the player may look after other things.
-  if (!isPlayed && mode.IsOfPlace()) {
-    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
-  }
-
   if (!mode.IsFarmed && PlayerDieUIMgr.IsOpen()) PlayerDieUIMgr->OnCloseUI();  // it told of the fight before
 
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
@@ -99,8 +94,13 @@ void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
   // Nobody fights there.
   if (stageEnum == StageEnum::None || stageEnum == StageEnum::HomeTown) return StopRoutines();
   if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEvent.Add(mode.Stop);
-  OnStartStageSceneChange([&mode, key = std::move(key)] { return StartMode(mode, key); },
-                          mode.IsNeedLoadingWall && !isPlayed);
+  const auto play = [&mode, isPlayed, key = std::move(key)] {
+    // Who goes to a fight wants to see it; behind the wall, or the field would flash up before. On the way from stage to
+    // stage the player may look after other things.
+    if (!isPlayed && mode.IsOfPlace()) UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+    return StartMode(mode, key);
+  };
+  OnStartStageSceneChange(play, mode.IsNeedLoadingWall && !isPlayed);
 }
 
 void StageStartSystem::StopRoutines() {

@@ -107,6 +107,8 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
   TapOn("MainIconUI/Menu_Button/Button_Go");
   TapOn("MenuUI/Class_Challenge/Button_Go");
   TapOn("ClassChallengeSectionUI/Button_Challenge");  // a fight hides behind nothing
+  EXPECT_TRUE(IsShown("MenuUI"));  // until all is black: the field it leaves doesn't flash up
+  Run(0.55);
   EXPECT_FALSE(IsShown("MenuUI"));
 }
 
