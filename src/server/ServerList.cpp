@@ -13,6 +13,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/Log.h"
 #include "engine/OpenUrl.h"
+#include "engine/data/OldRecord.h"
 #include "save/ClientSave.h"
 #include "server/TitleData.h"
 #include "services/DocumentStore.h"
@@ -69,8 +70,10 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
                             [&platform] { return Services::Get().Documents.Get("ServerListMeta", platform); });
   FirestoreServerListMeta meta;
   if (metaAnswer.IsFound()) {
-    const JsonResult result = FromJson(metaAnswer.Value.Json, meta);
-    if (!result) CustomLog::ErrorStop("[ServerListLoad] 메타 정보 파싱 실패: " + result.Message());
+    std::vector<std::string> faults;  // a mistyped version opens no server that is closed
+    const JsonResult result = FromOldJson(metaAnswer.Value.Json, meta, faults);
+    if (!result) faults.push_back(result.Message());
+    for (const std::string& fault : faults) CustomLog::ErrorStop("[ServerListLoad] 메타 정보 파싱 실패: " + fault);
   }
 
   const DocumentQuery query{"ServerList", {{"Platform", {platform, "all"}}}, "SortOrder"};

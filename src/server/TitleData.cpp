@@ -10,6 +10,7 @@
 #include "data/records/PlayfabContainer.h"
 #include "data/records/ServerRecords.h"
 #include "data/records/UserInfoData.h"
+#include "engine/data/OldRecord.h"
 #include "services/Services.h"
 
 namespace Tovalen {
@@ -62,9 +63,11 @@ Routine ServerFeatureGateLoadSystem::OnLoadFeatureGate() {
   if (answer.Value.empty()) {
     CustomLog::ErrorStop("[FeatureGateLoad] Failed to load feature gate after 2 attempts");
   } else {
-    const JsonResult result = FromJson(answer.Value, *DataManager::GetInstance().FeatureGateContainer);
+    std::vector<std::string> faults;  // of single switches, which stay off
+    const JsonResult result = FromOldJson(answer.Value, *DataManager::GetInstance().FeatureGateContainer, faults);
+    if (!result) faults.push_back(result.Message());
+    for (const std::string& fault : faults) CustomLog::ErrorStop("[FeatureGateLoad] JSON Parse Error: " + fault);
     if (result) co_return;
-    CustomLog::ErrorStop("[FeatureGateLoad] JSON Parse Error: " + result.Message());
   }
   co_await TellToQuit(GetWord::Key("Lang_Feature_Gate_Load_Failed_Description"));
 }

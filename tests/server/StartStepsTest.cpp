@@ -100,10 +100,12 @@ TEST_F(StartStepsTest, StopWhereThePlayerMayNotPlay) {
        GetWord::Key("Lang_Server_Select_System_Not_Open", {""})},
       {R"({"TitleData": {"FeatureGate": null}})", gates},
       {R"({"TitleData": {"FeatureGate": "{"}})", gates},
+      {R"({"TitleData": {"FeatureGate": {"FeatureGateDic": {"Mastery": "yes"}}}})", "goes on"},
       {meta(R"("GameVersion": 122, "AppVersion": 1.22)"), "goes on"},
       {meta(R"("GameVersion": 123)"), old},
       {meta(R"("AppVersion": 1.23)"), old},
       {meta(R"("Connection": false)"), closed},
+      {meta(R"("AppVersion": "1,3", "Connection": false)"), closed},
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Published);
