@@ -84,10 +84,11 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
   for (const Document& document : answer.Value) {
     FirestoreServerData server;
     const JsonResult result = FromJson(document.Json, server);
-    if (result) {
+    if (result && server.ServerNo > 0) {
       servers.push_back(ConvertToServerRowData(std::move(server)));
     } else {
-      Log::Error("a server of the list can't be read and is left out: " + result.Message());
+      Log::Error("a server of the list can't be read and is left out: " +
+                 (result ? document.Id + " has no number" : result.Message()));
     }
   }
   const std::string noServer = GetWord::Key("Lang_Server_Select_System_Not_Open", {""});
