@@ -16,6 +16,7 @@
 #include "engine/data/OldRecord.h"
 #include "save/ClientSave.h"
 #include "server/TitleData.h"
+#include "server/user/UserInfo.h"
 #include "services/DocumentStore.h"
 #include "services/Services.h"
 
@@ -101,7 +102,9 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
 
 void ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(std::vector<ServerRowData>& list) {
   const std::string_view language = NameOf(GetDataRealTime.LanguageUse);
-  std::erase_if(list, [&](const ServerRowData& server) { return !IsLanguageCorrect(server, language); });
+  std::erase_if(list, [&](const ServerRowData& server) {
+    return !IsLanguageCorrect(server, language) && !UserInfoCheckSystem::IsUseServer(server.ServerNo);
+  });
   std::ranges::stable_sort(list, {}, [&](const ServerRowData& server) {
     return std::pair(SortOrderFor(server, language), -server.ServerNo);
   });

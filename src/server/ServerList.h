@@ -15,7 +15,7 @@ class ServerInfoLoadSystem {
 // Finds the servers that a player can choose. Pointers hold until the list is loaded anew; null stands for none.
 class ServerSelectAndConnectSystem {
  public:
-  // Leaves the servers for the game's language, in the order that this language has for them.
+  // Leaves the servers for the game's language and those of the player's games, in the order of this language.
   static void OnSetCustomMyLanguageServerList(std::vector<ServerRowData>& list);
 
   static bool ShouldShowTestServers();

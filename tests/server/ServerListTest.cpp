@@ -1,6 +1,8 @@
 #include "data/records/SaveLoadContainerData.h"
 #include "server/ServerFixture.h"
 #include "server/ServerList.h"
+#include "server/user/UserInfo.h"
+#include "start/ui/ServerSelectUI.h"
 
 namespace Tovalen {
 namespace {
@@ -53,6 +55,18 @@ TEST_F(ServerListTest, KnowsWhereThePlayerWas) {
 
   data->ServerWhiteListContainerUse->PlayfabIdList = {"", PlayfabId()};
   EXPECT_EQ(Numbers(ServerSelectAndConnectSystem::GetVisibleServerList()), "7 2 3 ");
+}
+
+TEST_F(ServerListTest, LeadsNobodyAwayFromTheOwnGame) {
+  std::vector<ServerRowData> list = {{.ServerNo = 1, .LanguageList = {"Japanese"}}, {.ServerNo = 2}};
+  UserInfoRecordSystem::OnSetPlayServer(1);
+  ServerSelectAndConnectSystem::OnSetLastConnectServer(1);
+  ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(list);
+  data->serverInfoContainer->ServerList = list;
+  ASSERT_NE(ServerSelectUI::FindProposal(), nullptr);
+  EXPECT_EQ(ServerSelectUI::FindProposal()->ServerNo, 1);
+  data->serverInfoContainer->ServerList = {{.ServerNo = 2}};
+  EXPECT_EQ(ServerSelectUI::FindProposal(), nullptr);
 }
 
 }  // namespace

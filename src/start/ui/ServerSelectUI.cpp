@@ -29,6 +29,9 @@ void TellNotOpen() {
 }  // namespace
 
 const ServerRowData* ServerSelectUI::FindProposal() {
+  const int last = ServerSelectAndConnectSystem::GetLastConnectServerNo();
+  const auto visible = ServerSelectAndConnectSystem::GetVisibleServerList();
+  if (last != 0 && std::ranges::count(visible, last, &ServerRowData::ServerNo) == 0) return nullptr;
   for (const ServerRowData* server : {ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault(),
                                       ServerSelectAndConnectSystem::GetFirstVisibleServerDataOrDefault(),
                                       ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault()}) {
@@ -72,7 +75,7 @@ void ServerSelectUIManager::OnOpenUI() {
 
 void ServerSelectUIManager::OnRefreshUI() {
   const ServerRowData* server = ServerSelectUI::FindProposal();
-  if (!server) return;
+  if (!server) return TellNotOpen();
   TextOf(TextEnum::Set_Recommend_Server).SetText(NameOf(*server));
   DataManager::GetInstance().UseServerNo = server->ServerNo;
 }

@@ -21,8 +21,8 @@ class ServerUISlot : public UIBase {
   void OnUpdateUI(const ServerRowData& server);
 };
 
-// The server to propose: the last one, else the first of the list, else where the account has played. None: the list is
-// empty.
+// The server to propose: the last one, or the first of the list to who has had none. None when the last one is missing: the
+// player would begin anew elsewhere without noticing.
 const ServerRowData* FindProposal();
 
 }  // namespace ServerSelectUI
