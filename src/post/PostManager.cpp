@@ -11,6 +11,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/WordFile.h"
 #include "engine/Words.h"
+#include "post/PostClaim.h"
 #include "post/Postbox.h"
 #include "server/EventLog.h"
 #include "server/Grants.h"
@@ -59,6 +60,11 @@ bool AddPrivatePost(const Document& document) {
                          " itemCount=" + std::to_string(std::ranges::distance(items)) +
                          " — 샵키 우편만 등록, 아이템 무시");
   }
+  PostboxPostRowData letter{.ShopKey = shopKey};
+  for (const ItemInventoryStruct& item : items) {
+    letter.ItemRewardList.push_back({.ItemKey = item.ItemKey, .Amount = item.Amount});
+  }
+  if (!PostClaimSystem::IsPayable(letter)) return false;
   if (shopKey.empty()) PostRecordSystem::OnAddPrivateItemToPost(title, items);
   if (!shopKey.empty()) PostRecordSystem::OnAddPrivateShopItemToPost(title, shopKey);
   ServerEventLogSystem::OnSendPrivatePost(title);
@@ -92,11 +98,14 @@ void AddGroupPost(const Document& document) {
   if (post.ItemKeyList.size() != post.ItemAmountList.size()) {
     return CustomLog::ErrorStop("GroupPost ItemList Error : " + fields["No"].AsText());
   }
-  if (post.PlayfabIds.empty()) return;
+  const std::string ids = WithoutBlanks(post.PlayfabIds);
+  if (ids.empty()) return;
 
   ObscuredInt& lastNo = GetData::PlayerPostData().GroupPostboxLastNo;
-  lastNo = std::max<int>(lastNo, fields["No"].AsInt());
-  const std::vector<std::string_view> receivers = Split(post.PlayfabIds, ",");
+  const int no = fields["No"].AsInt();
+  if (no <= lastNo) return;
+  lastNo = no;
+  const std::vector<std::string_view> receivers = Split(ids, ",");
   const bool isForMe = std::ranges::count(receivers, GetData::UserInfo().PlayfabId) > 0;
   if (!isForMe || post.EndDateTime < GetDateTime::GetServerTime()) return;
   ItemAmounts items;
