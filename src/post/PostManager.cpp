@@ -132,22 +132,25 @@ bool IsForThisMarket(std::string_view platform) {
          platform == (market == BuildMarketEnum::AppStore ? "ios" : "android");
 }
 
-// None at all when the lists don't fit together.
+// Amounts that can't be read don't count. None at all when the lists then don't fit together.
 std::vector<ItemInventoryData> ItemsOf(const ServerPostboxData& post) {
   std::vector<ItemInventoryData> items;
   const std::string keyList = WithoutBlanks(post.ItemKeyList), amountList = WithoutBlanks(post.ItemAmountList);
-  const std::vector<std::string_view> keys = Split(keyList, ","), amounts = Split(amountList, ",");
+  const std::vector<std::string_view> keys = Split(keyList, ",");
+  std::vector<int64_t> amounts;
+  for (const std::string_view text : Split(amountList, ",")) {
+    int64_t amount = 0;
+    if (ReadNumber(text, amount)) amounts.push_back(amount);
+  }
   if (keyList.empty() || keys.size() != amounts.size()) return {};
   for (size_t i = 0; i < keys.size(); ++i) {
-    int64_t amount = 0;
-    if (!ReadNumber(amounts[i], amount)) return {};
-    items.push_back({.ItemKey = std::string(keys[i]), .Amount = amount});
+    items.push_back({.ItemKey = std::string(keys[i]), .Amount = amounts[i]});
   }
   return items;
 }
 
 void AddServerPost(const ServerPostboxData& post) {
-  const std::vector<std::string> titles = ListIn(post.TitleList), languages = ListIn(post.LanguageList);
+  const std::vector<std::string> titles = ListIn(post.TitleList), languages = ListIn(WithoutBlanks(post.LanguageList));
   if (titles.size() != languages.size()) {
     return CustomLog::ErrorStop("[PostBox-Load] titles and languages differ in number: " + std::to_string(post.No));
   }
