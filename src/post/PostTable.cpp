@@ -5,6 +5,7 @@
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/PostboxSTO.h"
+#include "engine/Assets.h"
 #include "post/Postbox.h"
 #include "server/EventLog.h"
 
@@ -36,9 +37,11 @@ void PostPushSystem::OnGiftDailyToPost() {
 void PostPushSystem::OnLoadPushToLocalPostbox() {
   const PostboxSTO& table = PostboxSTO::GetInstance();
   std::vector<std::string>& sent = GetData::PlayerTitleData().PostboxPushRecordList;
-  std::erase_if(sent, [&](const std::string& key) {
+  const auto isGone = [&table](const std::string& key) {
     return !table.PostboxPushDic.Contains(key) && !table.PostboxAdDic.Contains(key);
-  });
+  };
+  // The build's own tables lack the letters of published ones, which are perhaps only out of use for a day.
+  if (LaterAssets::Have("tables")) std::erase_if(sent, isGone);
   const auto noteNew = [&sent](const std::string& key, const PostboxPushInfo& row) {
     if (!IsRunning(row) || std::ranges::find(sent, key) != sent.end()) return false;
     sent.push_back(key);

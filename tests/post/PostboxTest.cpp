@@ -6,7 +6,10 @@
 #include "common/words/LanguageSystem.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
 #include "engine/loop/DeviceClock.h"
+#include "engine/storage/PlainFile.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "post/PostClaim.h"
@@ -115,6 +118,30 @@ TEST_F(GameFixture, LettersOfTheTablesComeOnTheirDays) {
   Run(130);
   EXPECT_EQ(titles(), first + daily + GetWord::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject") + "|" +
                           GetWord::Key("Lang_Post_Weekend") + "|");
+}
+
+// A fault in any published file takes them all out of use until it is mended.
+TEST_F(GameFixture, APublishedLetterComesOnceWhateverIsAtFaultMeanwhile) {
+  Start();
+  StartPlaying();
+  const auto publish = [this](const std::string& name, const std::string& text) {
+    PlainFile::Write(Online().PublishedContent + "/STO/tables/" + name, text);
+  };
+  const auto own = [](const std::string& name) { return PlainFile::Read(AssetPath("tables/" + name)).value(); };
+  publish("PostboxSTO.PostboxPushDic.tsv",
+          own("PostboxSTO.PostboxPushDic.tsv") +
+              "Gift\t2026-01-01 00:00:00\t2026-12-31 00:00:00\tLang_Post_Weekend\tPack_Weekend_Mail\n");
+  const std::string good = own("SettingSTO.json");
+  for (const std::string& other : {good, std::string("{"), good}) {
+    const LogCapture log;
+    publish("SettingSTO.json", other);
+    Restart();
+    StartPlaying();
+    Run(1);
+    EXPECT_EQ(std::ranges::count(GetData::PlayerTitleData().LocalPostboxUseList, GetWord::Key("Lang_Post_Weekend"),
+                                 &PostboxPostRowData::Titles),
+              1);
+  }
 }
 
 TEST_F(PostboxTest, TheGamesOwnWordsFollowTheLanguage) {
