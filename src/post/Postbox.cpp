@@ -88,15 +88,16 @@ std::vector<ItemInventoryData> ListOf(const ItemAmounts& items) {
 }
 
 LiveText Say(const std::vector<std::string>& titleKeys) {
-  const std::string value = titleKeys.size() > 1 ? titleKeys[1] : "";
-  return GetWord::Key(titleKeys[0], {value.starts_with("Lang_") ? GetWord::Key(value) : LiveText(value)});
+  const std::string value = titleKeys.size() > 1 ? titleKeys[1] : "", amount = titleKeys.size() > 2 ? titleKeys[2] : "";
+  return GetWord::Key(titleKeys[0], {value.starts_with("Lang_") ? GetWord::Key(value, {amount}) : LiveText(value)});
 }
 
 }  // namespace
 
-PostTitle PostTitle::Key(std::string_view languageKey, std::string_view value) {
+PostTitle PostTitle::Key(std::string_view languageKey, std::string_view value, std::string_view amount) {
   PostTitle title("");
   title.Keys = {std::string(languageKey), std::string(value)};
+  if (!amount.empty()) title.Keys.emplace_back(amount);
   title.Text = Say(title.Keys);
   return title;
 }
@@ -116,8 +117,9 @@ void PostSendSystem::OnSendLeftBehind(std::string_view nameKey, const ItemAmount
   }
 }
 
-void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey) {
-  const PostTitle title = PostTitle::Key("Lang_Postbox_Local_System_Purchase_Title", productKey);
+void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey,
+                                                   std::string_view amount) {
+  const PostTitle title = PostTitle::Key("Lang_Postbox_Local_System_Purchase_Title", productKey, amount);
   const int no = OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ShopKey = std::string(shopKey)},
                            DateTime::Of(9999, 12, 31));
   ServerEventLogSystem::OnLocalShopItemSendLog(no);

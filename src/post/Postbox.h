@@ -22,8 +22,8 @@ struct PostTitle {
   template <std::convertible_to<std::string_view> T>
   PostTitle(const T& written) : Text(std::string_view(written)) {}
 
-  // The value is a number or another language key.
-  static PostTitle Key(std::string_view languageKey, std::string_view value = {});
+  // The value is a number or another language key, whose text may tell an amount.
+  static PostTitle Key(std::string_view languageKey, std::string_view value = {}, std::string_view amount = {});
 
   std::string Text;
   std::vector<std::string> Keys;
@@ -38,7 +38,8 @@ struct PostSendSystem {
 
 struct PostRecordSystem {
   // Something bought, by the language key of the name that it has in the shop.
-  static void OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey);
+  static void OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey,
+                                          std::string_view amount = {});
 
   // From the operators to one player.
   static void OnAddPrivateItemToPost(const PostTitle& title, const ItemAmounts& items);

@@ -1,6 +1,7 @@
 #include "shop/PurchaseGoods.h"
 
 #include "common/ui/Alert.h"
+#include "engine/Number.h"
 #include "item/ItemPack.h"
 #include "post/PostTable.h"
 #include "post/Postbox.h"
@@ -78,8 +79,9 @@ std::optional<PostGoods> PurchaseGoods::OfFreeOffer(const std::string& shopKey) 
   std::optional<PostGoods> goods = GoodsOf(shopKey);
   const ShopPackageInfo* package = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
   if (!goods || !package || package->Shop_Send_Type != ShopSendEnum::Post) return goods;
-  return PostGoods{{}, [shopKey, title = package->Title_Language_Key] {
-                     PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, title);
+  const std::string amount = goods->Items.empty() ? "" : FormatNumber(goods->Items.begin()->Amount, "#,##0");
+  return PostGoods{{}, [shopKey, title = package->Title_Language_Key, amount] {
+                     PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, title, amount);
                      Alert::FlowNotice::Key("Lang_Purchase_System_Success_Desc");
                    }};
 }

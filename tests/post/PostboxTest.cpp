@@ -147,12 +147,12 @@ TEST_F(GameFixture, APublishedLetterComesOnceWhateverIsAtFaultMeanwhile) {
 TEST_F(PostboxTest, TheGamesOwnWordsFollowTheLanguage) {
   PostSendSystem::OnSendPostByPackItemKey("Hello", "Pack_Daily_Mail", 1);
   PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key("Lang_Post_Daily_Title"), "Pack_Daily_Mail", 1);
-  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Monthly_Moonlight", "Lang_Shop_Moonlight");
+  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Diamond_1", "Lang_Shop_Diamond", "500");
   const SystemLanguage before = GetDataRealTime.LanguageUse;
   SystemManager::GetInstance().LanguageSys->OnChangeLanguage(SystemLanguage::Vietnamese);
   EXPECT_EQ(PostInfoSystem::GetPostTitle(Own()[0]), "Hello");
   EXPECT_EQ(PostInfoSystem::GetPostTitle(Own()[1]), GetWord::Key("Lang_Post_Daily_Title"));
-  EXPECT_TRUE(PostInfoSystem::GetPostTitle(Own()[2]).ends_with(GetWord::Key("Lang_Shop_Moonlight")));
+  EXPECT_TRUE(PostInfoSystem::GetPostTitle(Own()[2]).ends_with(GetWord::Key("Lang_Shop_Diamond", {"500"})));
   EXPECT_NE(PostInfoSystem::GetPostTitle(Own()[1]), Own()[1].Titles);
   SystemManager::GetInstance().LanguageSys->OnChangeLanguage(before);
 }
