@@ -1,6 +1,5 @@
 #include "server/Coupon.h"
 
-#include <charconv>
 #include <sstream>
 
 #include "common/CustomLog.h"
@@ -10,6 +9,7 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/CouponSTO.h"
+#include "engine/Number.h"
 #include "engine/Words.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -33,20 +33,19 @@ std::string Lower(std::string text) {
 
 const CouponLocalInfo* FindOwn(std::string_view code) {
   for (const auto& [key, coupon] : CouponSTO::GetInstance().CouponLocalDic) {
-    if (coupon.Code == code) return &coupon;
+    if (Lower(coupon.Code) == code) return &coupon;
   }
   return nullptr;
 }
 
-// "Item_Gold,100/Item_Diamond,5". What isn't written so is left out.
+// "Item_Gold,100/Item_Diamond,5". Nothing when a part isn't written so: the coupon stays open until it is.
 ItemAmounts ReadReward(const std::string& text) {
   ItemAmounts items;
   std::istringstream all(WithoutBlanks(text));
   for (std::string item; std::getline(all, item, '/');) {
     const size_t comma = item.find(',');
-    if (comma == item.npos) continue;
     int64_t amount = 0;
-    std::from_chars(item.data() + comma + 1, item.data() + item.size(), amount);
+    if (comma == item.npos || !ReadNumber(std::string_view(item).substr(comma + 1), amount)) return {};
     items.Add(item.substr(0, comma), amount);
   }
   return items;

@@ -12,9 +12,10 @@ TEST_F(GameFixture, ACouponPaysOnce) {
   Start();
   StartPlaying();
   Online().Publish(R"({"Documents": {"Coupon": {
-    "Hello": {"ItemId": "Greeting", "DisplayName": "Item_Diamond,30/oops/Item_Soul_Stone, 5/"},
+    "Hello": {"ItemId": "Greeting", "DisplayName": "Item_Diamond,30/Item_Soul_Stone, 5/"},
     "Again": {"ItemId": "Greeting", "DisplayName": "Item_Diamond,30"},
-    "Nothing": {"ItemId": "Empty", "DisplayName": "?"}}}})");
+    "Nothing": {"ItemId": "Empty", "DisplayName": "?"},
+    "Mistyped": {"ItemId": "Half", "DisplayName": "Item_Diamond,30/Item_Soul_Stone,1.000"}}}})");
 
   struct Case {
     std::string Code;
@@ -25,7 +26,7 @@ TEST_F(GameFixture, ACouponPaysOnce) {
   for (const Case& one :
        {Case{" GoodNight ", InPack("Pack_Coupon_Good_Night"), "Use_Success"}, Case{"goodnight", 0, "Error_Already"},
         Case{"hello", 0, "Error_Not_Found"}, Case{"Hello", 30, "Use_Success"}, Case{"Hello", 0, "Error_Already"},
-        Case{"Again", 0, "Already_Use"}, Case{"Nothing", 0, "Error_Later"}}) {
+        Case{"Again", 0, "Already_Use"}, Case{"Nothing", 0, "Error_Later"}, Case{"Mistyped", 0, "Error_Later"}}) {
     const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
     CouponSystem::OnUseCoupon(one.Code);
     Run(0.2);
