@@ -494,6 +494,13 @@ TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
   now = now.AddMinutes(21);
   Start("tablet");
   EXPECT_TRUE(Load());  // by a clock that was wrong: nobody waits until that day
+
+  Run(1);
+  services->Data.Run(
+      "UPDATE document SET json = json_set(json, '$.DeviceChangeLastDateTime', 'soon')"
+      " WHERE collection = 'TotalPlayerInfo'",
+      {});
+  EXPECT_TRUE(change("phone"));
 }
 
 TEST_F(LoadTest, TellsOfALargeFileOnce) {

@@ -86,7 +86,7 @@ bool UserDeviceChangeCheckSystem::IsPastLocalTimeByDeviceChangeDateTime() {
 
 bool UserDeviceChangeCheckSystem::IsDayChange() {
   const std::optional<DateTime> last = LastChange();
-  return last && last->Date() != now.Date();
+  return !last || last->Date() != now.Date();  // what can't be read shuts nobody out
 }
 
 bool UserDeviceChangeCheckSystem::IsSameDevice() {
