@@ -95,7 +95,8 @@ std::optional<DateTime> GetDateTime::TryParseUtcDateTimeStr(std::string_view tex
   std::string withColons(text);
   const size_t time = std::min(text.find(' '), text.size());
   std::replace(withColons.begin() + static_cast<std::ptrdiff_t>(time), withColons.end(), '.', ':');
-  for (const std::string_view form : {"yyyy-MM-dd HH:mm:ss", "M/d/yyyy H:mm:ss", "M/d/yyyy"}) {
+  for (const std::string_view form :
+       {"yyyy-M-d H:mm:ss", "yyyy-M-d H:mm", "yyyy-M-d", "M/d/yyyy H:mm:ss", "M/d/yyyy H:mm", "M/d/yyyy"}) {
     if (const auto parsed = DateTime::Parse(withColons, form)) return parsed;
   }
   return std::nullopt;

@@ -24,8 +24,9 @@ TEST(GetDateTime, TellsHowLongSomethingStillTakes) {
 
 TEST(GetDateTime, ReadsTimesAsTheyAreWritten) {
   const DateTime time = DateTime::Of(2026, 3, 1, 9, 5, 7);
-  for (const char* text : {"2026-03-01 09:05:07", "2026-03-01 09.05.07", "2026-03-01 09.05:07", "2026-03-01T09:05:07Z",
-                           "3/1/2026 9:05:07", "2026-03-01T18:05:07+09:00", "2026-03-01 04:35:07 -04:30"}) {
+  for (const char* text :
+       {"2026-03-01 09:05:07", "2026-03-01 09.05.07", "2026-03-01 09.05:07", "2026-03-01T09:05:07Z", "3/1/2026 9:05:07",
+        "2026-03-01T18:05:07+09:00", "2026-03-01 04:35:07 -04:30", "2026-3-1 9:05:07"}) {
     EXPECT_EQ(GetDateTime::TryParseUtcDateTimeStr(text), time) << text;
   }
   EXPECT_EQ(GetDateTime::TryParseUtcDateTimeStr("2026-03-01"), time.Date());
