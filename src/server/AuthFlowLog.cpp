@@ -20,7 +20,7 @@ void SendStep(const std::string& step, const std::string& detail) {
 }  // namespace
 
 void AuthFlowLogBufferSystem::OnStartWatchdog() {
-  if (watchdogHandle.IsRunning()) return;
+  if (isStallNoticeShown || watchdogHandle.IsRunning()) return;
   stepEnteredRealtime = Time.Real;
   watchdogHandle = Watch();
 }
@@ -47,6 +47,7 @@ Routine AuthFlowLogBufferSystem::Watch() {
     co_await RealSeconds(WatchdogPollSec);
     if (DataManager::GetInstance().IsDoneLogin) co_return;
   }
+  isStallNoticeShown = true;
   const std::string loginType = SystemManager::GetInstance().PlayerPrefsSys->GetLoginTypeStringOrDefault();
   Alert::FlowNotice::Text(
       GetWord::Key("Lang_Auth_Flow_Stall_Notice", {current.Step, loginType.empty() ? "None" : loginType}));

@@ -24,6 +24,7 @@ class AuthFlowLogBufferSystem {
   std::vector<AuthFlowLogEntry> buffer;
   AuthFlowLogEntry current;
   double stepEnteredRealtime = 0;
+  bool isStallNoticeShown = false;  // once is enough
   Routine watchdogHandle;
 };
 
