@@ -37,7 +37,8 @@ std::string ServerNoticeRowData::*Column() {
 
 std::string ServerNoticeSystem::TextOf(const ServerNoticeRowData& notice) {
   const std::string& own = notice.*Column();
-  return own.empty() ? notice.US : own;
+  if (!own.empty()) return own;
+  return notice.US.empty() ? notice.KR : notice.US;
 }
 
 void ServerNoticeSystem::OnStartListener() {
