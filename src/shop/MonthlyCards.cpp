@@ -10,7 +10,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr int LetterDays = 60;
+constexpr int LetterDays = 60, DaysForEver = 9999;
 
 const ShopMonthlyInfo* InfoOf(std::string_view key) {
   return ShopSTO::GetInstance().ShopMonthlyInfoDic.Find(key);
@@ -24,6 +24,7 @@ void PayDay(PurchaseMonthlyRecordData& card, const ShopMonthlyInfo& info, DateTi
   card.LastClaimDateTime = day;
   card.RemainClaimCount = card.RemainClaimCount - 1;
   card.ClaimCount = card.ClaimCount + 1;
+  if (info.Daily_Reward_Pack_Key.empty()) return;
   PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(info.Post_Title_Language_Key), info.Daily_Reward_Pack_Key,
                                           LetterDays);
 }
@@ -61,7 +62,8 @@ void PurchaseMonthlyRecordSystem::OnPurchase(std::string_view monthlyKey) {
     card.MonthlyKey = monthlyKey;
     card.StartDateTime = now;
   }
-  card.RemainClaimCount = card.RemainClaimCount + info.Max_Day;
+  const bool isForever = info.Shop_Monthly_Type == ShopMonthlyEnum::Forever;
+  card.RemainClaimCount = card.RemainClaimCount + (isForever ? DaysForEver : info.Max_Day);
   ServerEventLogSystem::OnMonthlyFirstClaim(monthlyKey);
   PayDay(card, info, now);
   ServerEventLogSystem::OnMonthlyClaim(monthlyKey, card.RemainClaimCount, card.ClaimCount);

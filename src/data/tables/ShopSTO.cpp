@@ -80,7 +80,11 @@ void ShopSTO::OnCheck(TableCheck& check) const {
       CheckPackage(check, member, key, row);
     }
   }
-  for (const auto& [key, row] : ShopMonthlyInfoDic) products.Expect("ShopMonthlyInfoDic", key, row);
+  for (const auto& [key, row] : ShopMonthlyInfoDic) {
+    products.Expect("ShopMonthlyInfoDic", key, row);
+    check.Expect(row.Max_Day > 0 || row.Shop_Monthly_Type == ShopMonthlyEnum::Forever,
+                 {"ShopMonthlyInfoDic", key, "Max_Day"}, "must be above 0");
+  }
   for (const auto& [key, row] : PassInfoDic) {
     products.Expect("PassInfoDic", key, row, row.Purchase_Type == PurchaseEnum::Cash);
   }

@@ -106,7 +106,7 @@ struct ShopMonthlyInfo {
   PackKey Immediately_Reward_Pack_Key;
   PackKey Daily_Reward_Pack_Key;
   TextKey Post_Title_Language_Key;
-  int Max_Day = 0;
+  int Max_Day = 0;  // of a card for a month
   std::string Product_Id_Google;
   std::string Product_Id_Ios;
   float Price_Google_Kor = 0;
@@ -116,7 +116,7 @@ struct ShopMonthlyInfo {
   FIELDS(ShopMonthlyInfo, Title_Language_Key, Shop_Monthly_Type, Title_Banner_Address, Immediately_Reward_Pack_Key,
          Daily_Reward_Pack_Key, Post_Title_Language_Key, Max_Day, Product_Id_Google, Product_Id_Ios, Price_Google_Kor,
          Price_Google_Usd, Price_Google_Jpy, Price_Google_Ntd)
-  ABOVE_ZERO(Max_Day)
+  MAY_BE_BLANK(Daily_Reward_Pack_Key, Max_Day)
 };
 
 struct ShopMileageExchangeInfo {

@@ -186,6 +186,9 @@ void FillCard(OfferSlot& slot, const OfferRow& row, bool isFirstToBuy) {
   slot.GetObjectUIDic.at("Get_Done")->SetActive(isForever && !row.IsOn);
   ShowGoods(slot.Goods, info.Immediately_Reward_Pack_Key);
   ShowGoods(slot.Daily, info.Daily_Reward_Pack_Key);
+  slot.GetObject()
+      .Find("Set_Lang_Shop_Inventory_Monthly_Slot_UI_Daily")
+      ->SetActive(!info.Daily_Reward_Pack_Key.empty());
 }
 
 void FillExchange(OfferSlot& slot, const OfferRow& row) {
