@@ -74,12 +74,13 @@ ItemAmounts PurchaseGoods::OfPackage(const ShopPackageInfo& info) {
   return items;
 }
 
-// At once, or by a letter.
+// At once, or by a letter, which brings goods alone: a pass begins when it is bought.
 std::optional<PostGoods> PurchaseGoods::OfFreeOffer(const std::string& shopKey) {
   std::optional<PostGoods> goods = GoodsOf(shopKey);
   const ShopPackageInfo* package = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
-  if (!goods || !package || package->Shop_Send_Type != ShopSendEnum::Post) return goods;
-  const std::string amount = goods->Items.empty() ? "" : FormatNumber(goods->Items.begin()->Amount, "#,##0");
+  const bool isByLetter = package && package->Shop_Send_Type == ShopSendEnum::Post && !listeners.Contains(shopKey);
+  if (!goods || goods->Items.empty() || !isByLetter) return goods;
+  const std::string amount = FormatNumber(goods->Items.begin()->Amount, "#,##0");
   return PostGoods{{}, [shopKey, title = package->Title_Language_Key, amount] {
                      PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, title, amount);
                      Alert::FlowNotice::Key("Lang_Purchase_System_Success_Desc");
