@@ -26,9 +26,9 @@ class ProductCheck {
     check.Expect(keys.insert(key).second, {member, key}, "another product has this key, and is bought in its place");
     for (const std::string* id : {&row.Product_Id_Google, &row.Product_Id_Ios}) {
       const std::string_view column = id == &row.Product_Id_Google ? "Product_Id_Google" : "Product_Id_Ios";
-      std::set<std::string_view>& ids = id == &row.Product_Id_Google ? google : ios;
       check.Expect(id->empty() != isForMoney, {member, key, column}, "is for what costs money, and for nothing else");
-      check.Expect(id->empty() || ids.insert(*id).second, {member, key, column}, "another product has the same");
+      const bool isOwn = id->empty() || ids.try_emplace(*id, key).first->second == key;
+      check.Expect(isOwn, {member, key, column}, "another product has the same, perhaps at the other store");
     }
     const bool hasPrices =
         row.Price_Google_Kor > 0 && row.Price_Google_Usd > 0 && row.Price_Google_Jpy > 0 && row.Price_Google_Ntd > 0;
@@ -39,7 +39,8 @@ class ProductCheck {
 
  private:
   TableCheck& check;
-  std::set<std::string_view> keys, google, ios;
+  std::set<std::string_view> keys;
+  std::map<std::string_view, std::string_view> ids;  // of both stores, each with the key of its product
 };
 
 void CheckPackage(TableCheck& check, std::string_view member, const std::string& key, const ShopPackageInfo& row) {
@@ -50,6 +51,10 @@ void CheckPackage(TableCheck& check, std::string_view member, const std::string&
   expect(goods > 0 || row.Shop_Category_Type == ShopCategoryEnum::Etc, "Product_Pack_Key", "it sells nothing");
   expect(goods <= GoodsInSmallSlot || row.Is_Big_Slot, "Is_Big_Slot", "a small slot shows four goods");
   if (row.Purchase_Type == PurchaseEnum::Ad) expect(row.Ad_Limit_Count > 0, "Ad_Limit_Count", "nobody can watch it");
+  const bool isEndless = row.Purchase_Type == PurchaseEnum::Free && row.Purchase_Limit_Type == PurchaseLimitEnum::None;
+  expect(!isEndless, "Purchase_Limit_Type", "what is free needs a limit");
+  expect((row.Purchase_Type == PurchaseEnum::Mileage) == (member == "ShopMileageDic"), "Purchase_Type",
+         "Mileage is for the rows of ShopMileageDic, and for no others");
   const std::pair<PurchaseLimitEnum, int> limits[] = {{PurchaseLimitEnum::Day, row.Day_Limit},
                                                       {PurchaseLimitEnum::Week, row.Week_Limit},
                                                       {PurchaseLimitEnum::Month, row.Month_Limit}};
@@ -89,6 +94,12 @@ void ShopSTO::OnCheck(TableCheck& check) const {
     products.Expect("PassInfoDic", key, row, row.Purchase_Type == PurchaseEnum::Cash);
   }
   for (const auto& [key, row] : ShopAttendancePassInfoDic) products.Expect("ShopAttendancePassInfoDic", key, row);
+  std::set<std::pair<std::string_view, int>> days;
+  for (const AttendancePassRewardData& row : AttendancePassRewardList) {
+    check.Expect(days.emplace(row.Info_Key, row.Day).second,
+                 {"AttendancePassRewardList", row.Info_Key, std::to_string(row.Day), "Day"},
+                 "the pass has this day twice");
+  }
 
   const ShopPackageInfo* removal = ShopPackageDic.Find(AdRemoval);
   check.Expect(removal && removal->Purchase_Limit_Type == PurchaseLimitEnum::Once, {"ShopPackageDic", AdRemoval},
