@@ -11,6 +11,8 @@ void CollectionSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, set] : CollectionSetInfoDic) {
     const size_t things = set.Collection_Item_Keys.size();
     check.Expect(things > 0 && things <= room, {"CollectionSetInfoDic", key, "Collection_Item_Keys"}, "must be 1 to 4");
+    check.Expect(set.Level_Section > 0 || set.Section_Level_Max <= 1, {"CollectionSetInfoDic", key, "Level_Section"},
+                 "all levels after the first would cost nothing");
   }
   for (const auto& [key, info] : CollectionStageStatInfoDic) {
     check.Expect(info.Upgrade_Need_Amount_Start * info.Upgrade_Need_Amount_Per >= 1,

@@ -19,6 +19,11 @@ void MonthlyDungeonSTO::OnCheck(TableCheck& check) const {
     check.Expect(tiles && tiles->size() == patches, {"MonthlyDungeonInfoDic", key, "Name_Language_Key"},
                  "its quilt needs 25 rows of MonthlyDungeonTileDic");
   }
+  std::set<int> numbers;
+  for (const MonthlyDungeonMilestoneInfo& row : MonthlyDungeonMilestoneInfoList) {
+    check.Expect(numbers.insert(row.Milestone_No).second,
+                 {"MonthlyDungeonMilestoneInfoList", row.Pack_Key, "Milestone_No"}, "another one has the same");
+  }
 }
 
 }  // namespace Tovalen
