@@ -51,6 +51,17 @@ void ItemSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, item] : ItemInfoDic) {
     check.Expect(CanBeOwned(key, item.Item_Type), {"ItemInfoDic", key, "Item_Type"}, "nobody could own it");
   }
+  for (const auto& [key, rows] : ItemPackDic) {
+    for (const ItemPackRowData& row : rows) {
+      const ItemInfo* item = ItemInfoDic.Find(row.Item_Key);
+      check.Expect(!item || item->Item_Type != ItemTypeEnum::Partner, {"ItemPackList", key, row.Item_Key, "Item_Key"},
+                   "partners only come by their pieces");
+    }
+  }
+  for (const auto& [key, box] : ItemRandomBoxInfoDic) {
+    check.Expect(!box.GachaDataList.empty(), {"ItemRandomBoxInfoDic", key, "Box_Group_Key"},
+                 "it holds nothing: each group of ItemRandomBoxList fills one box");
+  }
 }
 
 }  // namespace Tovalen
