@@ -86,7 +86,7 @@ void ItemUseInfoPopupUIManager::OnInit() {
 }
 
 void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey, bool isShowUseOption) {
-  if (isShowUseOption && !ItemUseSystem::IsRoomForContents(itemKey)) return;
+  if (!ItemUseSystem::IsRoomForContents(itemKey)) return;
   selectedItemKey = itemKey;
   chosenRewardKey.clear();
   canUse = isShowUseOption && ItemUseSystem::GetWay(itemKey) != Way::None;
@@ -126,7 +126,7 @@ void ItemUseInfoPopupUIManager::OnRefreshUI() {
 }
 
 Object* ItemUseInfoPopupUIManager::FindNextPress() const {
-  if (!canUse || amount < 1) return nullptr;
+  if (!canUse || amount < 1 || rewards.Rows().empty()) return nullptr;
   const bool isToChoose = ItemUseSystem::GetWay(selectedItemKey) == Way::Choose && chosenRewardKey.empty();
   return isToChoose ? rewards.Slots().front()->GetObject().Find("Item_Button")
                     : &ButtonOf(ButtonEnum::Button_Use).GetObject();
