@@ -196,8 +196,7 @@ int ItemGachaRecordSystem::GetGachaSummonLevel(std::string_view gachaKey) {
 }
 
 bool ItemGachaCheckSystem::IsPossibleGachaPlay(std::string_view gachaKey, GachaCountEnum type) {
-  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(gachaKey, type);
-  return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price);
+  return ItemInventoryCheckSystem::IsEnoughItem(ItemGachaInfoSystem::GetPrice(gachaKey, type));
 }
 
 Tries ItemGachaCheckSystem::Films(std::string_view gachaKey) {
@@ -244,10 +243,8 @@ std::vector<std::string> ItemGachaPickSystem::GetPickList(std::string_view gacha
 // --- Draws ---
 
 std::vector<std::string> GachaPlaySystem::OnGacha(std::string_view gachaKey, GachaCountEnum type) {
-  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(gachaKey, type);
-  if (!price.empty()) return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type), price);
-  CustomLog::ErrorStop("a draw without a price: " + std::string(gachaKey));
-  return {};
+  return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type),
+              ItemGachaInfoSystem::GetPrice(gachaKey, type));
 }
 
 std::vector<std::string> GachaPlaySystem::OnFreeGacha() {

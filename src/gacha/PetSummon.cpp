@@ -98,7 +98,7 @@ bool PetSummonCheckSystem::IsTypesDailyMaxOver(std::string_view summonKey, int c
 
 bool PetSummonCheckSystem::IsPossiblePartnerGachaPlay(std::string_view summonKey, int count) {
   const ItemAmounts price = PetSummonInfoSystem::GetPrice(summonKey, count);
-  return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price) && !IsTypesDailyMaxOver(summonKey, count);
+  return ItemInventoryCheckSystem::IsEnoughItem(price) && !IsTypesDailyMaxOver(summonKey, count);
 }
 
 bool PetSummonCheckSystem::IsPossibleFewPartners() {
@@ -152,8 +152,7 @@ std::vector<ItemInventoryStruct> PetSummonPlaySystem::OnGacha(std::string_view s
     Alert::FlowNotice::Key("Lang_Pet_Summon_UI_Gacha_Daily_Over");
     return {};
   }
-  const ItemAmounts price = PetSummonInfoSystem::GetPrice(summonKey, count);
-  return price.empty() ? std::vector<ItemInventoryStruct>() : Draw(summonKey, count, price, false);
+  return Draw(summonKey, count, PetSummonInfoSystem::GetPrice(summonKey, count), false);
 }
 
 std::vector<ItemInventoryStruct> PetSummonPlaySystem::OnAdShowComplete(std::string_view summonKey) {

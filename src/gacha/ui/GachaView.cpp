@@ -19,13 +19,15 @@ void GachaView::OnDrawButton(Object& priceButton, const Action& draw) {
 }
 
 void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type) {
-  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(gachaKey, type);
-  if (price.empty()) return;
-  Kit::Fill(priceButton,
-            Kit::Price{.ItemKey = price.begin()->ItemKey,
-                       .Amount = price.begin()->Amount,
-                       .Action = "×" + std::to_string(ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type))});
+  FillPrice(priceButton, ItemGachaInfoSystem::GetPrice(gachaKey, type),
+            ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type));
   ShowLure(priceButton, ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, type));
+}
+
+void GachaView::FillPrice(Object& priceButton, const ItemAmounts& price, int64_t count) {
+  const ItemInventoryStruct cost = price.empty() ? ItemInventoryStruct() : *price.begin();
+  Kit::Fill(priceButton,
+            Kit::Price{.ItemKey = cost.ItemKey, .Amount = cost.Amount, .Action = "×" + std::to_string(count)});
 }
 
 void GachaView::ShowLure(Object& priceButton, bool isPossible) {

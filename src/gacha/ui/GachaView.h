@@ -7,6 +7,7 @@ namespace Tovalen {
 
 class Button;
 class Image;
+class ItemAmounts;
 class Object;
 class Text;
 struct Tries;
@@ -17,6 +18,7 @@ namespace GachaView {
 // A PriceButton that draws. What is paid follows what the player has; pressed in a hurry, it draws once.
 void OnDrawButton(Object& priceButton, const Action& draw);
 void FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type);
+void FillPrice(Object& priceButton, const ItemAmounts& price, int64_t count);
 void ShowLure(Object& priceButton, bool isPossible);  // it gleams, and the large one glows, while it can be paid
 
 // What is left today, or the time until the next one. A press tells why there is none now.

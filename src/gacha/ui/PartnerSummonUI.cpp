@@ -28,11 +28,7 @@ const PetSummonInfo& Info() {
 }  // namespace
 
 void FillPartnerDraw(Object& priceButton, int count) {
-  const ItemAmounts price = PetSummonInfoSystem::GetPrice(PartnerSummonKey, count);
-  if (price.empty()) return;
-  Kit::Fill(priceButton, Kit::Price{.ItemKey = price.begin()->ItemKey,
-                                    .Amount = price.begin()->Amount,
-                                    .Action = "×" + std::to_string(count)});
+  GachaView::FillPrice(priceButton, PetSummonInfoSystem::GetPrice(PartnerSummonKey, count), count);
   GachaView::ShowLure(priceButton, PetSummonCheckSystem::IsPossiblePartnerGachaPlay(PartnerSummonKey, count));
 }
 

@@ -108,7 +108,8 @@ void Fill(Object& slot, const Price& price) {
   const Parts parts(slot);
   parts.Write("Set_Action", price.Action);
   parts.Picture("Set_Price_Icon", GetSprite::ItemIcon(price.ItemKey));
-  parts.Write("Set_Price", FormatNumber(price.Amount, "#,##0"));
+  parts.Write("Set_Price", price.ItemKey.empty() ? GetWord::Key("Lang_Shop_Inventory_Button_Free")
+                                                 : FormatNumber(price.Amount, "#,##0"));
   Text& text = *parts["Set_Price"].Get<Text>();
   const bool isShort = OwnedAmount(price.ItemKey) < price.Amount;
   TextStyle style = text.Style();

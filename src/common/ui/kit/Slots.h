@@ -41,7 +41,7 @@ void FillCopies(Object& slot, int64_t copies, int64_t need);
 
 // PriceButton
 struct Price {
-  std::string ItemKey;
+  std::string ItemKey;  // blank: it is free
   int64_t Amount = 0;
   LiveText Action;  // a word before it
 };
