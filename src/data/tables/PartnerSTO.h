@@ -135,6 +135,7 @@ struct ForgeRecipeRowData {
   ItemTypeEnum Gear_Slot_Type{};
   int Sort_Index = 0;
   FIELDS(ForgeRecipeRowData, Result_Gear_Key, Material_Pack_Key, Craft_Duration_Seconds, Gear_Slot_Type, Sort_Index)
+  MAY_BE_BLANK(Material_Pack_Key)
   ABOVE_ZERO(Craft_Duration_Seconds)
 };
 

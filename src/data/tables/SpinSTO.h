@@ -12,6 +12,7 @@ struct SpinRouletteInfo {
   int Ad_Count = 0;  // further turns, each for a film
   ItemKey Ticket_Item_Key;  // pays before all others
   FIELDS(SpinRouletteInfo, Title_Language_Key, Daily_Charge_Point_Max, Cool_Time_Seconds, Ad_Count, Ticket_Item_Key)
+  MAY_BE_BLANK(Ticket_Item_Key)
   ABOVE_ZERO(Daily_Charge_Point_Max)
 };
 

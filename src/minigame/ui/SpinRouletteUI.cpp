@@ -62,7 +62,8 @@ void SpinRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Rate_Spin_Roulette); });
   ButtonOf(ButtonEnum::Button_Play).Click.Add({this, &SpinRouletteUIManager::OnPlayButton});
   ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add([] {
-    Alert::ItemInfo::Key(SpinRouletteInfoSystem::GetCurrentSpinRouletteInfo().Ticket_Item_Key);
+    const std::string& ticket = SpinRouletteInfoSystem::GetCurrentSpinRouletteInfo().Ticket_Item_Key;
+    if (!ticket.empty()) Alert::ItemInfo::Key(ticket);
   });
   ButtonOf(ButtonEnum::Button_Ticket_Shop).Click.Add(&SellTickets);
   FillWheel();
@@ -90,6 +91,7 @@ void SpinRouletteUIManager::OnOpenUI() {
       .SetText(GetWord::Key("Lang_Spin_Roulette_UI_Notice_Charge",
                             {GetDateTime::GetUtcZeroTimeToLocalStr(), info.Daily_Charge_Point_Max}));
   ImageOf(ImageEnum::Set_Ticket_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Ticket_Item_Key));
+  ButtonOf(ButtonEnum::Button_Ticket_Shop).GetObject().SetActive(!info.Ticket_Item_Key.empty());
   StandStill();
   ShowBonus();
   ShowScreen({this, &SpinRouletteUIManager::OnCloseUI});

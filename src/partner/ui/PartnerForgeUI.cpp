@@ -156,9 +156,10 @@ void PartnerForgeUIManager::OnOpenUI() {
   recipeOnAnvil = FirstOf(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None),
                           [](const auto&) { return true; });
   ruleOnAnvil = FirstOf(PartnerSTO::GetInstance().ForgeSynthDic.Keys(), &IsGain);
-  const std::string material = PriceOf(recipeOnAnvil).begin()->ItemKey;
-  ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(material));
-  ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), material);
+  if (const ItemAmounts price = PriceOf(recipeOnAnvil); !price.empty()) {
+    ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(price.begin()->ItemKey));
+    ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), price.begin()->ItemKey);
+  }
   OnRefreshUI();
   ShowPopup({this, &PartnerForgeUIManager::OnCloseUI});
 }
