@@ -90,16 +90,17 @@ TEST_F(AttendanceTest, WhatAPassOfTheWeekHasPaidForComesByLetter) {
 
 // Paid on Sunday night, or by an order that lost its week.
 TEST_F(AttendanceTest, APassOfTheWeekThatComesTooLateCountsForTheNext) {
+  GoTo(DateTime::Of(2026, 4, 5));  // the table has later years before this one
   const std::string week = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
-  GoTo(DateTime::Of(2028, 1, 4));
+  GoTo(DateTime::Of(2026, 4, 7));
   AttendanceDailyRecordSystem::OnPassPurchased(week);
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass(week));
-  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2028_01"));
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2026_15"));
   EventStartSystem::OnNewDayEvent();
   EXPECT_TRUE(LettersOfPasses().empty());  // not for both
-  EXPECT_FALSE(AttendanceDailyCheckSystem::HasPass("Week_2028_02"));
+  EXPECT_FALSE(AttendanceDailyCheckSystem::HasPass("Week_2026_16"));
   AttendanceDailyRecordSystem::OnPassPurchased("");
-  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2028_02"));
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2026_16"));
 }
 
 TEST_F(AttendanceTest, APassOfDaysCountsThoseThatArePlayed) {

@@ -98,10 +98,13 @@ void AttendanceDailyRecordSystem::OnPurchaseButton(std::string_view weekKey, con
 }
 
 void AttendanceDailyRecordSystem::OnPassPurchased(std::string_view weekKey) {
+  const auto& weeks = EventSTO::GetInstance().AttendanceDailyWeekInfoDic;
   std::vector<std::string> notOver;
-  for (const auto& [key, week] : EventSTO::GetInstance().AttendanceDailyWeekInfoDic) {
+  for (const auto& [key, week] : weeks) {
     if (GetDateTime::GetServerTime() <= week.End_Date_UTC_Time) notOver.push_back(key);
   }
+  // The table may have them in any order.
+  std::ranges::sort(notOver, {}, [&weeks](const std::string& key) { return weeks.at(key).Start_Date_UTC_Time; });
   const bool isSecond = AttendanceDailyCheckSystem::HasPass(weekKey);
   PurchaseGoods::AddPass(Progress().PassPurchasedWeekList, weekKey, notOver);
   if (IsOver(weekKey) && !isSecond) TakePaid(weekKey);  // the next week pays in its place
