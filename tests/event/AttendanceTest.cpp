@@ -146,6 +146,9 @@ TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
   GoTo(DateTime::Of(2028, 1, 5));  // a clock that was set back
   NotedDates::OnNewDay();
   EXPECT_TRUE(AttendanceHolidayCheckSystem::IsEventAllClear());
+  GetData::PlayerEventData().AttendanceHolidayProgressList.front().FirstLoginDateInt = 0;  // it can't be read
+  EventStartSystem::OnNewDayEvent();
+  EXPECT_TRUE(AttendanceHolidayCheckSystem::IsEventAllClear());
 }
 
 TEST_F(AttendanceTest, TheCalendarMovesOnlyWhenItIsClaimed) {

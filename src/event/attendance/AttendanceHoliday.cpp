@@ -86,10 +86,13 @@ AttendanceHolidayProgressData* AttendanceHolidayRecordSystem::GetProgressOrNull(
 }
 
 void AttendanceHolidayRecordSystem::OnRecordFirstLoginDate(std::string_view eventKey) {
-  if (eventKey.empty() || GetProgressOrNull(eventKey)) return;
-  AttendanceHolidayProgressData& progress = AllProgress().emplace_back();
+  AttendanceHolidayProgressData* known = GetProgressOrNull(eventKey);
+  if (eventKey.empty() || (known && known->FirstLoginDateInt > 0)) return;
+  AttendanceHolidayProgressData& progress = known ? *known : AllProgress().emplace_back();
   progress.EventKey = eventKey;
-  progress.FirstLoginDateInt = GetDateTime::GetServerTodayInt();
+  // The gift of the first day is claimed first, so a day that got lost is known from there.
+  const std::vector<int>& claimed = progress.ClaimedDateIntList;
+  progress.FirstLoginDateInt = claimed.empty() ? GetDateTime::GetServerTodayInt() : std::ranges::min(claimed);
 }
 
 void AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser() {
