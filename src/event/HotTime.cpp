@@ -57,9 +57,9 @@ void StartNext(EventData& events) {
 void StatHotTimeSystem::OnCheck() {
   EventData& events = GetData::PlayerEventData();
   const HotTimeInfo* info = Playing();
+  const bool isOver = events.HotTimeEndUTCDateTime <= GetDateTime::GetServerTime();
   const bool isStillToCome = info && GetDateTime::GetServerTime().ToLocal() < info->Start_Date_Time;
-  if (isStillToCome) Leave(events);  // a wrong clock had begun it
-  const bool isOver = !info || events.HotTimeEndUTCDateTime <= GetDateTime::GetServerTime();
+  if (isStillToCome || (!info && !isOver)) Leave(events);  // a wrong clock had begun it, or its row is gone for now
   if (!events.HotTimePlayKey.empty() && isOver) End(events);
   if (events.HotTimePlayKey.empty()) StartNext(events);
 

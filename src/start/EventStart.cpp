@@ -11,6 +11,7 @@
 #include "minigame/EventSlotMachine.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/SpinRoulette.h"
+#include "start/AddressableManager.h"
 
 namespace Tovalen {
 namespace {
@@ -25,11 +26,16 @@ void Run(std::initializer_list<Step> steps) {
   for (const Step& step : steps) CustomLog::DoOrTell("EventStartSystem", step.Name, step.Do);
 }
 
+// On a day that does without the tables of later, their trades aren't gone.
+void ForgetTrades() {
+  if (!AddressableFaultSystem::IsNoted()) ExchangeRecordClearSystem::OnCheckRemoveKeyToClearExchangeDic();
+}
+
 }  // namespace
 
 void EventStartSystem::OnStartEvent() {
   Run({
-      {"Exchange", &ExchangeRecordClearSystem::OnCheckRemoveKeyToClearExchangeDic},
+      {"Exchange", &ForgetTrades},
       {"Seasons", &EventSeason::BindAll},
       {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},

@@ -107,7 +107,7 @@ TEST_F(EventScheduleTest, ARecordIsSettledAndBeginsAnewWithTheNextSeason) {
   GoTo(2, 1);
   EXPECT_FALSE(season.Bind());
   GoTo(3, 2);
-  EventStartSystem::OnStartEvent();
+  EventSeason::BindAll();
   EXPECT_EQ(record.SavedEventKey, "Oasis 1");
   EXPECT_EQ(record.BonusPoint, 7);  // it was for no season yet
   GoTo(3, 5);

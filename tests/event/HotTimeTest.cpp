@@ -1,5 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/EventSTO.h"
 #include "event/HotTime.h"
 #include "item/ItemInventory.h"
 
@@ -24,6 +26,12 @@ TEST_F(GameFixture, HappyHoursMultiplyForTheirTimeAndOnce) {
   EXPECT_EQ(gainAt(14, 21), 2);
   EXPECT_EQ(gainAt(21, 21), 2);  // from one to the next
   EXPECT_EQ(gainAt(10, 9), 1);  // the clock had been wrong
+  EXPECT_EQ(gainAt(21, 21), 2);
+  {
+    EditTable<EventSTO> events;
+    events->HotTimeInfoDic = {};  // a faulty table was published
+    EXPECT_EQ(gainAt(21, 21), 1);
+  }
   EXPECT_EQ(gainAt(21, 21), 2);
 }
 
