@@ -187,7 +187,8 @@ void Contest::OnPassPurchased(std::string_view eventKey) {
   if (!bought || now <= EndOfLetters(eventKey)) return;
   for (const auto& [key, event] : Table().InfoDic) {
     if (event.Event_Type != bought->Event_Type || event.End_Date_UTC_Time < now || HasPassOf(key)) continue;
-    return PurchaseDataInfoSystem::SetAddPurchaseRecord(InfoOf(key)->Pass_Shop_Key);
+    const std::string& pass = InfoOf(key)->Pass_Shop_Key;
+    if (!pass.empty()) return PurchaseDataInfoSystem::SetAddPurchaseRecord(pass);
   }
 }
 

@@ -5,6 +5,7 @@
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
+#include "data/tables/EditTable.h"
 #include "data/tables/EventSTO.h"
 #include "engine/loop/DeviceClock.h"
 #include "event/Contest.h"
@@ -16,6 +17,7 @@
 #include "server/ServerTime.h"
 #include "services/Call.h"
 #include "services/local/LocalServices.h"
+#include "shop/PurchaseGoods.h"
 #include "shop/PurchaseRecords.h"
 
 namespace Tovalen {
@@ -151,6 +153,15 @@ TEST_F(ContestTest, WhatWasPaidForComesHoweverLateThePlayerIs) {
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(WorldBossContest.Fight());
   GoOn(25);  // its places pay no longer
   EXPECT_EQ(Letters(), "Pack_Contest_Paid_1 ");
+}
+
+TEST_F(ContestTest, APassThatIsPaidTooLateIsForTheNextSeasonThatSellsOne) {
+  const std::string season = WorldBossContest.GetSeason(), pass = WorldBossContest.GetInfo()->Pass_Shop_Key;
+  EditTable<EventSTO> events;
+  events->ContestInfoDic.at("Event_World_Boss_2027_04").Pass_Shop_Key = {};
+  GoOn(28);
+  PurchaseGoods::OfOrder(pass, season)->Change();
+  EXPECT_TRUE(PurchaseCheckSystem::IsPurchased(events->ContestInfoDic.at("Event_World_Boss_2027_05").Pass_Shop_Key));
 }
 
 TEST_F(ContestTest, AClockThatGoesBackAndForthLosesNothingAndPaysNothingTwice) {
