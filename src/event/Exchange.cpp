@@ -9,6 +9,7 @@
 #include "item/ItemPack.h"
 #include "progress/Tries.h"
 #include "server/EventLog.h"
+#include "shop/ShopOffers.h"
 
 namespace Tovalen {
 namespace {
@@ -94,7 +95,9 @@ bool ExchangeCheckSystem::IsCategoryActive(std::string_view categoryKey) {
 
 int64_t ExchangeCheckSystem::GetRemainCount(const std::string& exchangeKey) {
   const ExchangeInfo* trade = EventSTO::GetInstance().ExchangeInfoDic.Find(exchangeKey);
-  return trade ? TriesOf(exchangeKey, *trade).Left() : 0;
+  if (!trade) return 0;
+  const ItemAmounts goods(ItemPackSystem::GetFirstItemKey(trade->Reward_Item_Pack_Key), 1);
+  return ShopOfferSystem::HasOwnedCostume(goods) ? 0 : TriesOf(exchangeKey, *trade).Left();
 }
 
 bool ExchangeCheckSystem::IsPossibleExchange(const std::string& exchangeKey) {
@@ -112,7 +115,7 @@ bool ExchangeCheckSystem::IsPossibleExchangeEvenOne(ExchangeCategoryEnum type) {
 
 bool ExchangeRecordSystem::OnExchange(const std::string& exchangeKey) {
   const ExchangeInfo* trade = EventSTO::GetInstance().ExchangeInfoDic.Find(exchangeKey);
-  if (!trade || !Check::IsCategoryActive(trade->Category_Key)) return false;
+  if (!trade || !Check::IsCategoryActive(trade->Category_Key) || Check::GetRemainCount(exchangeKey) < 1) return false;
   BeginPeriod(*trade);
   return TriesOf(exchangeKey, *trade)
       .Take({.Price = {trade->Need_Item_Key, trade->Need_Item_Amount},

@@ -39,12 +39,6 @@ auto WithFilms(std::string_view shopKey, const ShopPackageInfo& info, bool isKep
                    .Last = &counted.LastAdShowDateTime});
 }
 
-bool IsOwnedCostume(const ItemInventoryStruct& item) {
-  const ItemInfo* info = ItemSTO::GetInstance().ItemInfoDic.Find(item.ItemKey);
-  const bool isCostume = info && (info->Item_Type == ItemTypeEnum::Skin || info->Item_Type == ItemTypeEnum::WeaponSkin);
-  return isCostume && ItemInventoryCheckSystem::IsHaveItem(item.ItemKey);
-}
-
 bool IsOpen(const ShopPackageInfo& info) {
   const DateTime now = GetDateTime::GetServerTime();
   if (!info.Is_Show || now < info.Show_Start_Utc_Time || info.Show_End_Utc_Time < now) return false;
@@ -54,7 +48,7 @@ bool IsOpen(const ShopPackageInfo& info) {
 
 bool IsListed(const std::string& shopKey, const ShopPackageInfo& info) {
   const ItemAmounts goods = PurchaseGoods::OfPackage(info);
-  if (!IsOpen(info) || goods.empty() || std::ranges::any_of(goods, &IsOwnedCostume)) return false;
+  if (!IsOpen(info) || goods.empty() || ShopOfferSystem::HasOwnedCostume(goods)) return false;
   if (info.Purchase_Type == PurchaseEnum::Cash && !PurchaseManager::GetInstance().IsSold(shopKey)) return false;
   // All others come back. They keep their places, so that no other price lies where the last film was.
   return info.Purchase_Limit_Type != PurchaseLimitEnum::Once || !ShopOfferSystem::IsOver(shopKey);
@@ -95,6 +89,15 @@ std::vector<std::string> ShopOfferSystem::GetOffers(ShopCategoryEnum category) {
   std::vector<std::string> keys;
   for (auto& [index, key] : offers) keys.push_back(std::move(key));
   return keys;
+}
+
+bool ShopOfferSystem::HasOwnedCostume(const ItemAmounts& goods) {
+  return std::ranges::any_of(goods, [](const ItemInventoryStruct& item) {
+    const ItemInfo* info = ItemSTO::GetInstance().ItemInfoDic.Find(item.ItemKey);
+    const bool isCostume =
+        info && (info->Item_Type == ItemTypeEnum::Skin || info->Item_Type == ItemTypeEnum::WeaponSkin);
+    return isCostume && ItemInventoryCheckSystem::IsHaveItem(item.ItemKey);
+  });
 }
 
 std::optional<ShopCategoryEnum> ShopOfferSystem::WhereIsItem(std::string_view itemKey) {
@@ -205,7 +208,7 @@ bool MileageUseSystem::OnUseMileage(std::string_view shopKey, int64_t times) {
     return false;
   };
   if (PurchaseCheckSystem::IsLimitOver(shopKey, times)) return refuse(LimitOver);
-  if (std::ranges::any_of(goods, &IsOwnedCostume)) return refuse("Lang_Shop_Inventory_UI_Alert_Aready_Have_Skin");
+  if (ShopOfferSystem::HasOwnedCostume(goods)) return refuse("Lang_Shop_Inventory_UI_Alert_Aready_Have_Skin");
   const bool isCounted = InfoOf(shopKey)->Purchase_Limit_Type != PurchaseLimitEnum::None;
   const auto note = [&] {
     if (isCounted) PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey, times);  // each has its own

@@ -15,6 +15,7 @@ struct ShopOfferSystem {
   static std::vector<std::string> GetOffers(ShopCategoryEnum category);
 
   static std::optional<ShopCategoryEnum> WhereIsItem(std::string_view itemKey);  // offered now
+  static bool HasOwnedCostume(const ItemAmounts& goods);  // a second one would bring nothing
 
   static double GetAdWaitSeconds(std::string_view shopKey);  // 0: the next film can be watched
   static bool IsOver(std::string_view shopKey);  // its limit is reached

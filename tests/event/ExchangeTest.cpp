@@ -96,5 +96,17 @@ TEST_F(ExchangeUITest, ATradeThatCantBeMadeSaysWhy) {
   EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over"));
 }
 
+TEST_F(ExchangeUITest, NobodyPaysForACostumeThatHeHas) {
+  Now = InSeason;
+  Start();
+  StartPlaying();
+  EditTable<EventSTO> events;
+  events->ExchangeInfoDic.at(Trade).Exchange_Limit = 2;
+  events->ExchangeInfoDic.at(Trade).Reward_Item_Pack_Key = "Pack_Shop_Mileage_Skin";
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Milk_Tooth", 2 * Price);
+  EXPECT_TRUE(ExchangeRecordSystem::OnExchange(Trade));
+  EXPECT_FALSE(ExchangeRecordSystem::OnExchange(Trade));
+}
+
 }  // namespace
 }  // namespace Tovalen
