@@ -65,11 +65,19 @@ std::string BoardRoulettePlaySystem::GetRandomRewardItemInfoKey() {
   return keys.empty() ? std::string() : keys[static_cast<size_t>(GetChance::WeightRandomIndex(weights))];
 }
 
+bool BoardRoulettePlaySystem::OnCheckBoard() {
+  const bool isCompleted =
+      std::ranges::all_of(Windows(), [](const auto& row) { return Check::IsAlreadyGetReward(row.Key); });
+  if (isCompleted) WonKeys().clear();
+  return isCompleted;
+}
+
 BoardRouletteDrawResult BoardRoulettePlaySystem::OnPlay() {
   if (!BoardRouletteSeason.Bind()) {
     Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
     return {};
   }
+  OnCheckBoard();  // there may be fewer windows than before
   const ItemAmounts price = Check::GetPlayNeedItemData();
   BoardRouletteDrawResult result{.RewardKey = GetRandomRewardItemInfoKey()};
   if (price.empty() || result.RewardKey.empty()) return {};
@@ -77,9 +85,7 @@ BoardRouletteDrawResult BoardRoulettePlaySystem::OnPlay() {
   result.Prize.Add(prize.ItemKey, prize.Amount);
   const auto shut = [&result] {
     WonKeys().push_back(result.RewardKey);
-    result.IsBoardCompleted =
-        std::ranges::all_of(Windows(), [](const auto& row) { return Check::IsAlreadyGetReward(row.Key); });
-    if (result.IsBoardCompleted) WonKeys().clear();
+    result.IsBoardCompleted = OnCheckBoard();
   };
   const auto log = [&result] {
     if (result.IsBoardCompleted) ServerEventLogSystem::OnBoardRouletteResetLog();

@@ -26,6 +26,7 @@ struct BoardRouletteDrawResult {
 struct BoardRoulettePlaySystem {
   static std::string GetRandomRewardItemInfoKey();  // by weight, of those that are still open
   static BoardRouletteDrawResult OnPlay();  // drawn, paid, given and saved
+  static bool OnCheckBoard();  // true: all windows were shut, and are open again
 };
 
 }  // namespace Tovalen

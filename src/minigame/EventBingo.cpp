@@ -133,6 +133,7 @@ EventBingoDrawResult EventBingoRecordSystem::OnTryPlayOnce() {
     Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
     return {};
   }
+  BeginNextBoard();  // the rewards, or the last level, may have changed since the board was filled
   if (IsBoardFull()) {
     Alert::FlowNotice::Key(Claim::IsPossibleEvenOne(BingoLines) ? "Lang_Event_Bingo_UI_Alert_Claim_First"
                                                                 : "Lang_Event_Bingo_UI_Alert_All_Asleep");

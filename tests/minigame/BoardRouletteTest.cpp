@@ -66,6 +66,9 @@ TEST_F(BoardRouletteTest, EachWindowIsWonOnceThenAllAreOpenAgain) {
     EXPECT_TRUE(Won().empty());
   }
   EXPECT_EQ(Tickets(), 1);
+  Won() = AllBut({});  // there were more windows, and all that are left have been won
+  EXPECT_NE(Play::OnPlay().RewardKey, "");
+  EXPECT_EQ(Won().size(), 1u);
 }
 
 TEST_F(BoardRouletteTest, WhatCannotBePlayedCostsNothing) {

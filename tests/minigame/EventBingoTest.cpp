@@ -99,6 +99,12 @@ TEST_F(EventBingoTest, TheNextBoardComesWhateverIsLast) {
     EXPECT_EQ(Data().SelectionVoucherCount, 1);
     EXPECT_TRUE(Check::IsPossiblePlay());
   }
+  // The reward that was still to be claimed is no longer in the table.
+  Data() = {.SavedEventKey = "Event_Sheep_2027_02",
+            .MarkedNumberList = AllBut(-1),
+            .ClaimedLineMilestoneList = {1, 2, 4, 6, 8, 10}};
+  EXPECT_GE(Record::OnTryPlayOnce().DrawSlotIndex, 0);
+  EXPECT_EQ(Data().BoardLevel, 1);
 }
 
 TEST_F(EventBingoTest, TheLastBoardStaysAndCostsNothing) {

@@ -125,7 +125,9 @@ bool BoardRouletteUIManager::IsDue() {
 
 void BoardRouletteUIManager::OnRefreshUI() {
   ShowPrice();
-  if (!show.IsRunning()) StandStill();
+  if (show.IsRunning()) return;
+  drawn.IsBoardCompleted = BoardRoulettePlaySystem::OnCheckBoard();
+  StandStill();
 }
 
 void BoardRouletteUIManager::OnHideUI() {
