@@ -73,7 +73,8 @@ void SetStrength(MonsterEntity& entity, const MonsterSpawn& spawn) {
       CalculationMonsterHpSystem::OnSetDecreaseMonsterHpPerApply(battleData, ofPlayer);
     }
   }
-  battleData.SetFullHp(spawn.FullHp > 0 ? spawn.FullHp : battleData.FullHp.Get());
+  // Nobody strikes who has none, and the fight would never end.
+  battleData.SetFullHp(std::max(spawn.FullHp > 0 ? spawn.FullHp : battleData.FullHp.Get(), 1.0));
 }
 
 void SetPlace(Object& monster, const SpawnPlace& place) {
