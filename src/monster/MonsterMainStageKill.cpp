@@ -42,8 +42,8 @@ void MonsterMainStageKillSystem::OnPlusKillCount() {
 
 void MonsterMainStageKillSystem::OnSetAverageKillCountToStop() {
   const TimeSpan passed = GetDataRealTime.ServerDateTime - GetDataRealTime.AverageKillCountCalculateStartDateTime;
-  const double seconds = passed.TotalSeconds();
-  if (seconds > 0) CheckBigAverageCount(ToInt32(GetDataRealTime.AverageKillCountCurrentStageCount / seconds * 60));
+  const double seconds = std::max(passed.TotalSeconds(), WindowSeconds);  // the clock may have gone back meanwhile
+  CheckBigAverageCount(ToInt32(GetDataRealTime.AverageKillCountCurrentStageCount / seconds * 60));
 }
 
 void MonsterMainStageKillSystem::CheckBigAverageCount(int killsAMinute) {

@@ -175,9 +175,13 @@ TEST_F(MonsterTest, KeepsTheBestMinuteOfEachStage) {
             most = SettingSTO::GetInstance().IdleRewardKillCountMax;
   EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), least);
   kills.OnStartKillCount();
-  for (const auto& [killed, best] : {std::pair{0, least}, {most - 2, most - 2}, {most - 5, most - 2}, {1000, most}}) {
+  constexpr int minute = 60, setBack = 10;  // what the clock says has passed
+  for (const auto& [killed, seconds, best] : {std::tuple{0, minute, least},
+                                              {most - 2, minute, most - 2},
+                                              {most - 5, setBack, most - 2},
+                                              {1000, minute, most}}) {
     for (int i = 0; i < killed; ++i) MonsterMainStageKillSystem::OnPlusKillCount();
-    GetDataRealTime.ServerDateTime += TimeSpan::FromSeconds(60);
+    GetDataRealTime.ServerDateTime += TimeSpan::FromSeconds(seconds);
     Run(60.1);
     EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), best);
   }
