@@ -131,6 +131,7 @@ bool AttendancePassCheckSystem::IsMainIconVisible() {
 void AttendancePassRecordSystem::OnSetNewDayAttendance() {
   const std::string key = CurrentKey(), today = GetDateTime::GetServerToday();
   if (key.empty() || today <= Record().AttendanceLastCheckDate) return;
+  NoteIfDone(key);  // it may have become shorter
   if (DaysOf(key) >= AttendancePassInfoSystem::GetMaxDay(key)) return;
   ObscuredInt& days = Record().AttendancePassDayDic[key];
   days = days + 1;
