@@ -10,7 +10,7 @@ struct SpinRouletteInfo {
   int Daily_Charge_Point_Max = 0;  // free turns
   float Cool_Time_Seconds = 0;  // after each that no ticket paid
   int Ad_Count = 0;  // further turns, each for a film
-  ItemKey Ticket_Item_Key;  // pays before all others
+  ItemKey Ticket_Item_Key;  // pays before all others; blank: there is none
   FIELDS(SpinRouletteInfo, Title_Language_Key, Daily_Charge_Point_Max, Cool_Time_Seconds, Ad_Count, Ticket_Item_Key)
   MAY_BE_BLANK(Ticket_Item_Key)
   ABOVE_ZERO(Daily_Charge_Point_Max)

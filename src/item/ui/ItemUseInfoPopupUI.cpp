@@ -86,6 +86,7 @@ void ItemUseInfoPopupUIManager::OnInit() {
 }
 
 void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey, bool isShowUseOption) {
+  if (itemKey.empty()) return;  // what takes no ticket, or pays nothing, has none to tell of
   if (!ItemUseSystem::IsRoomForContents(itemKey)) return;
   selectedItemKey = itemKey;
   chosenRewardKey.clear();
