@@ -14,6 +14,7 @@
 #include "save/ClientSave.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseGoods.h"
+#include "shop/ShopInfo.h"
 
 namespace Tovalen {
 namespace {
@@ -113,7 +114,8 @@ std::vector<EventSlotMachineSlotInfo> EventSlotMachineInfoSystem::GetReel(EventS
 
 std::string EventSlotMachineInfoSystem::GetPassShopKeyOrNull() {
   const EventSlotMachineInfo* info = GetPlaySlotMachineEventInfoOrDefault();
-  return info && info->Charge_Point > 0 ? std::string(info->Pass_Shop_Key) : std::string();
+  const bool isSold = info && info->Charge_Point > 0 && ShopInfoSystem::FindProduct(info->Pass_Shop_Key);
+  return isSold ? std::string(info->Pass_Shop_Key) : std::string();
 }
 
 bool EventSlotMachineCheckSystem::IsPossiblePlay() {
@@ -142,8 +144,9 @@ int64_t EventSlotMachineRecordSystem::GetPointAndTicketAmount() {
 }
 
 std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::OnPlay() {
-  if (!SlotMachineSeason.Bind()) {
-    Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
+  const bool isOn = SlotMachineSeason.Bind();
+  if (!isOn || Turns().IsOver()) {
+    Alert::FlowNotice::Key(isOn ? "Lang_Event_Slot_Machine_UI_Alert_No_Ticket" : "Lang_Default_Alert_Event_End");
     return {};
   }
   using enum EventSlotMachineSlotEnum;
