@@ -1,6 +1,8 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/ContentRecords.h"
@@ -9,6 +11,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/SpinRoulette.h"
 #include "minigame/ui/GameShow.h"
 #include "minigame/ui/SpinRouletteUI.h"
@@ -231,9 +234,18 @@ TEST_F(SpinRouletteUITest, AutomaticPlayEndsWhenNothingIsLeftToPayWith) {
   EXPECT_EQ(shown, 100);
   EXPECT_EQ(rests, 100);
   EXPECT_FALSE(show.IsAuto());
-  paid = 3;
+  paid = 4;
   show.SetAuto(true);
   show.Start();
+  Alert::ItemInfo::Key("Item_Diamond");
+  Run(3);
+  EXPECT_EQ(paid, 3) << "unseen";
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();
+  Run(0.5);
+  EXPECT_EQ(paid, 2);
+  show.Start();  // before the next one comes by itself
+  EXPECT_EQ(paid, 1);
+  paid = 2;
   show.Hurry();
   EXPECT_TRUE(show.IsAuto());
   show.Cancel();

@@ -45,7 +45,9 @@ bool GameShow::IsCovered() const {
 
 void GameShow::Start() {
   openWith = UIManager::GetInstance().AndroidBackButtonCloseSys->Count();
-  if (!IsRunning()) running = Run();
+  if (showing.IsRunning()) return;
+  running.Stop();  // it waits for the next one
+  running = Run();
 }
 
 void GameShow::Hurry() {
@@ -77,8 +79,8 @@ Routine GameShow::Run() {
     End();
     if (!isAuto) co_return;
     co_await RealSeconds(game.AutoPauseSeconds);
+    co_await Until([this] { return !isAuto || !IsCovered(); });
     if (!isAuto) co_return;
-    if (IsCovered()) break;
   }
   isAuto = false;
 }

@@ -8,7 +8,7 @@
 //                  .Screen = this}};  // its layout or scene has the slot "WinningsUI", which tells what was won
 //
 //   show.Start();        // the button
-//   show.SetAuto(true);  // from the next one on, each play is followed by another, until one can't be paid or seen
+//   show.SetAuto(true);  // from the next one on, each play is followed by another, until one can't be paid
 //   show.Cancel();       // the place closes, its event ends: whatever still moves ends, and the player is told what he won
 //   co_await show.Part(Jump());  // within Show: what is a routine of its own ends with it, too
 #pragma once
