@@ -150,7 +150,7 @@ void EventNoviceUIManager::OnRefreshUI() {
 void EventNoviceUIManager::FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const {
   slot.ConditionKey = goal.Key;
   const EventNoviceConditionInfo& info = GoalOf(goal.Key);
-  Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {GetWord::ShortNumberNoDot(goal.Goal)}),
+  Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {GetWord::ShortNumber(goal.Goal)}),
                    .Claim = GetWord::Key("Lang_Event_Novice_Slot_UI_Button_Claim"),
                    .Now = ToInt64(goal.Count),
                    .Goal = ToInt64(goal.Goal),
