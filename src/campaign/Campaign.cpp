@@ -229,14 +229,21 @@ bool CampaignCheckSystem::IsAnythingWaiting() {
          });
 }
 
+// Other tables neither wake a boss who was beaten nor beat who wasn't. Dungeons and towers go on with more levels.
 int CampaignRecordSystem::GetCampaignLevel(std::string_view campaignKey) {
   const CampaignPointPlayRowData* point = Find(campaignKey);
-  return point ? int(point->Level) : 1;
+  if (!point) return 1;
+  if (point->MaxLevel == 0 || Table().CampaignDungeonInfoDic.Find(campaignKey)) return point->Level;
+  const int max = Info::GetMaxLevel(campaignKey);
+  if (point->Level < point->MaxLevel) return std::min<int>(point->Level, max - 1);
+  return Table().CampaignTowerInfoDic.Find(campaignKey) ? std::min<int>(point->Level, max) : max;
 }
 
 Action CampaignRecordSystem::OnSetCampaignLevel(std::string_view campaignKey, int level) {
   const bool wasDone = Check::IsDone(campaignKey);
-  FindOrNew(campaignKey).Level = std::min(level, Info::GetMaxLevel(campaignKey));
+  CampaignPointPlayRowData& point = FindOrNew(campaignKey);
+  point.MaxLevel = Info::GetMaxLevel(campaignKey);
+  point.Level = std::min<int>(level, point.MaxLevel);
   if (wasDone || !Check::IsDone(campaignKey)) return {};
   return Action::Free([] {
     GiveMapsThatAreDue();

@@ -150,6 +150,27 @@ TEST_F(CampaignTest, EachKindOfFightIsLostAndWon) {
   EXPECT_FALSE(Fight(Tower, 1e300));  // there is nothing above
 }
 
+TEST_F(CampaignTest, OtherTablesNeitherBeatNorWakeAnybody) {
+  EditTable<CampaignSTO> tables;
+  int& gauge = tables->CampaignBossInfoDic.at(Bear).Enter_Max_Level;
+  int& storeys = tables->CampaignTowerInfoDic.at(Tower).Max_Level;
+  const struct {
+    std::string Key;
+    int &Most, Level, MostLater;
+    bool IsBeaten;
+  } cases[] = {{Bear, gauge, 6, 4, false},
+               {Bear, gauge, 9, 12, true},
+               {Tower, storeys, 6, 6, false},
+               {Tower, storeys, 10, 15, false}};
+  for (const auto& [key, most, level, later, isBeaten] : cases) {
+    Record::OnSetCampaignLevel(key, level);
+    const int before = std::exchange(most, later);
+    EXPECT_EQ(Check::IsOver(key), isBeaten) << key << " at " << level << " of " << before << ", then of " << later;
+    EXPECT_LE(Record::GetCampaignLevel(key), Info::GetMaxLevel(key));
+    most = before;
+  }
+}
+
 TEST_F(CampaignTest, TheSlotMachineBringsWhatTheBossWants) {
   GetAsFarAs(Dragon);
   const CampaignBossInfo& boss = CampaignSTO::GetInstance().CampaignBossInfoDic.at(Dragon);

@@ -10,7 +10,8 @@ namespace Tovalen {
 struct CampaignPointPlayRowData {
   std::string CampaignKey;
   ObscuredInt Level = 1;
-  FIELDS(CampaignPointPlayRowData, CampaignKey, Level)
+  ObscuredInt MaxLevel;  // that the tables named then; 0 in older saves
+  FIELDS(CampaignPointPlayRowData, CampaignKey, Level, MaxLevel)
 };
 
 // How far the player is befriended with somebody of a town.
