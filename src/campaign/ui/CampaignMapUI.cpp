@@ -7,6 +7,7 @@
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignBossUI.h"
 #include "campaign/ui/CampaignPuzzleUI.h"
+#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/hub/ButtonRepeat.h"
 #include "common/hub/UpdateManager.h"
@@ -132,10 +133,14 @@ void CampaignMapUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_W_Info_Quick).Click.Add({this, &CampaignMapUIManager::OnQuick});
   ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_W_Info_Quick));
   ButtonOf(ButtonEnum::Button_W_Town_Enter).Click.Add({this, &CampaignMapUIManager::OnTown});
-  for (const auto& [key, point] : Points()) {
-    StopOf(key).Get<Button>()->Click.Add(this, [this, key = std::string(key)] { OnPoint(key); });
+  for (const std::string& key : Points().Keys()) {
+    if (!IsOnMap(key)) {
+      const std::string number = std::to_string(NumberOf(key));
+      CustomLog::ErrorStop("scenes/campaign.txt: there is no Stop_" + number + " or Way_" + number + " for " + key);
+      continue;
+    }
+    StopOf(key).Get<Button>()->Click.Add(this, [this, key] { OnPoint(key); });
     StopOf(key).Find("Set_Title")->Get<Text>()->SetText(Info::GetCampaignName(key));
-    WayOf(key);  // told now if it's missing
   }
   finds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {}, &FillFind);
   fieldFinds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Field), {}, &FillFind);
@@ -172,7 +177,7 @@ void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
 
 Object* CampaignMapUIManager::FindNextPress() const {
   const std::string next = Check::GetStopAhead();
-  if (selected.empty()) return next.empty() ? nullptr : &StopOf(next);
+  if (selected.empty()) return next.empty() || !IsOnMap(next) ? nullptr : &StopOf(next);
   const bool isTown = TownSystem::IsFoughtOn(selected);
   const bool isTower = Info::GetCampaignInfo(selected).Campaign_Point_Type == Tower;
   const auto [play, close] = isTown    ? std::pair(ButtonEnum::Button_W_Town_Enter, ButtonEnum::Button_W_Town_Close)
@@ -201,6 +206,7 @@ void CampaignMapUIManager::OnRefreshUI() {
 // thanks.
 void CampaignMapUIManager::ShowStops() {
   for (const auto& [key, point] : Points()) {
+    if (!IsOnMap(key)) continue;
     Object& stop = StopOf(key);
     const bool isOpen = point.Is_Use && Info::GetLock(key).IsOpen();
     stop.Find("Closed")->SetActive(!isOpen);
@@ -311,6 +317,12 @@ Vec2 CampaignMapUIManager::PlaceOf(std::string_view campaignKey) const {
   const Rect first = UIRect::Of(StopOf(Points().Keys().front()))->Frame();
   const Rect place = UIRect::Of(StopOf(campaignKey))->Frame();
   return {place.X - first.X, place.Y - first.Y};
+}
+
+bool CampaignMapUIManager::IsOnMap(std::string_view campaignKey) const {
+  const std::string number = std::to_string(NumberOf(campaignKey));
+  const bool hasWay = Info::GetPointBefore(campaignKey).empty() || GetObject().Find("Way_" + number);
+  return hasWay && GetObject().Find("Stop_" + number);
 }
 
 Object& CampaignMapUIManager::StopOf(std::string_view campaignKey) const {

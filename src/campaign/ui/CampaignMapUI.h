@@ -47,6 +47,7 @@ class CampaignMapUIManager : public GuidedUI {
   void StandAt(const std::string& campaignKey);
   Routine Walk();
   Vec2 PlaceOf(std::string_view campaignKey) const;
+  bool IsOnMap(std::string_view campaignKey) const;  // false: the scene has no place for it
   Object& StopOf(std::string_view campaignKey) const;
   Object* WayOf(std::string_view campaignKey) const;  // that leads there; none: it is the first
   Object& PartOf(const std::string& kind, std::string_view campaignKey) const;  // that the scene has for this point
