@@ -107,10 +107,8 @@ std::string StoryTimelineCheckSystem::GetDueStory() {
 
 void StoryTimelineRecordSystem::OnRecordClearStory(std::string_view storyId) {
   if (Check::IsStoryCleared(storyId)) return;
-  ItemTransaction{
-      .Gains = ItemPackSystem::GetItemPackList(Stories().at(storyId).Reward_Pack_Key),
-      .Change = [&] { GetData::PlayerContentData().CampaignPlayUseData.StoryClearList.emplace_back(storyId); }}
-      .Run();
+  GetData::PlayerContentData().CampaignPlayUseData.StoryClearList.emplace_back(storyId);  // whatever it pays
+  ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(Stories().at(storyId).Reward_Pack_Key)}.Run();
 }
 
 void StoryTimelinePlaySystem::OnInit() {
