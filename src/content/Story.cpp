@@ -87,9 +87,12 @@ std::vector<ItemInventoryData> StoryDataInfoSystem::GetClearRewardItemList(std::
 }
 
 std::string StoryDataInfoSystem::GetNextEpisodeKey() {
-  const std::vector<std::string> keys = Episodes().Keys();
-  const auto next = std::ranges::find_if(keys, [](const std::string& key) { return !Check::IsClear(key); });
-  return next == keys.end() ? "" : *next;
+  std::string next;
+  for (const auto& [key, episode] : Episodes()) {
+    const bool isEarlier = next.empty() || episode.Sort_Index < Episodes().at(next).Sort_Index;
+    if (isEarlier && !Check::IsClear(key)) next = key;
+  }
+  return next;
 }
 
 bool StoryCheckSystem::IsNextInReach() {
