@@ -48,6 +48,15 @@ void LayBoard(MonthlyDungeonPlayData& record, std::string_view dungeonKey) {
   Random::Shared().Shuffle(record.RandomTileKeyList);
 }
 
+// When the tables have other patches. What was opened stays open, as long as there is more to open.
+void LayAnew(MonthlyDungeonPlayData& record, std::string_view dungeonKey) {
+  std::vector<std::string> open = record.ClearedTileKeyList;
+  LayBoard(record, dungeonKey);
+  const std::vector<std::string>& tiles = record.RandomTileKeyList;
+  std::erase_if(open, [&](const std::string& tile) { return std::ranges::find(tiles, tile) == tiles.end(); });
+  if (open.size() < tiles.size()) record.ClearedTileKeyList = open;
+}
+
 // Older saves hold the places of the open patches in place of their keys.
 void ReadPlaces(MonthlyDungeonPlayData& record) {
   const std::vector<int> places = std::exchange(record.ClearedTileIndexList, {});
@@ -162,9 +171,8 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
   for (const auto& [key, record] : std::as_const(records)) level = std::max<int>(level, record.CurrentBoardLevel);
   if (!records.Contains(dungeonKey)) records[dungeonKey].CurrentBoardLevel = level;
   MonthlyDungeonPlayData& record = records[dungeonKey];
-  const std::vector<std::string>& tiles = TilesOf(dungeonKey);
-  if (!std::ranges::is_permutation(record.RandomTileKeyList, tiles)) LayBoard(record, dungeonKey);
   ReadPlaces(record);
+  if (!std::ranges::is_permutation(record.RandomTileKeyList, TilesOf(dungeonKey))) LayAnew(record, dungeonKey);
   return record;
 }
 
