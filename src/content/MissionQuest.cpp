@@ -59,13 +59,14 @@ void PinUp(int slot, bool isAnother) {
     if (other != slot || isAnother) taken.insert(RowOf(other).OrderKey);
   }
   gather(taken);
+  if (keys.empty() && isAnother) gather({RowOf(slot).OrderKey});
   if (keys.empty()) gather({});
   MissionQuestPlayRowData& row = RowOf(slot);
   row.OrderKey = keys.empty() ? "" : GetChance::WeightRandomIndexToKey(keys, rates);
   if (!Period::Day.IsNow(row.LastPlayDateInt)) row.LastPlayDateInt = 0;
 }
 
-bool IsAnySlot(bool (*is)(int slot)) {
+bool IsAnySlot(const std::function<bool(int slot)>& is) {
   const auto count = static_cast<int>(std::min(Rows().size(), Table().MissionQuestInfoList.size()));
   for (int slot = 0; slot < count; ++slot) {
     if (is(slot)) return true;
@@ -111,9 +112,7 @@ std::vector<std::string> MissionQuestInfoSystem::GetPossiblePartners(int slot) {
   std::vector<std::string> partners =
       PartnerRecordSystem::GetPartnerListByCurrentTierOver(order->Partner_Need_Star_Tier);
   std::erase_if(partners, [](const std::string& partner) {
-    return std::ranges::any_of(Rows(), [&](const MissionQuestPlayRowData& row) {
-      return std::ranges::find(row.PlayPartnerKeyList, partner) != row.PlayPartnerKeyList.end();
-    });
+    return IsAnySlot([&](int slot) { return std::ranges::count(RowOf(slot).PlayPartnerKeyList, partner) > 0; });
   });
   return partners;
 }

@@ -11,6 +11,8 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/MissionQuestSTO.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
 #include "stat/StatBattlePower.h"
@@ -88,10 +90,13 @@ TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power);
 }
 
-TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
-  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+TEST_F(QuiltAndErrandsTest, PatchesStayOpenFromOlderSavesAndWithOtherTables) {
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard(), open{board[3], board[24]};
   Quilt::GetCurrentPlayData().ClearedTileIndexList = {3, 24, 3, -1, 25};
-  EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, (std::vector<std::string>{board[3], board[24]}));
+  EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, open);
+  Quilt::GetCurrentPlayData().RandomTileKeyList[0] = "a patch that is gone";
+  EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, open);
+  EXPECT_TRUE(std::ranges::is_permutation(MonthlyDungeonInfoSystem::GetBoard(), board));
 }
 
 TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
@@ -129,6 +134,11 @@ TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
 
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(Errands::OnReset(2));
   EXPECT_FALSE(Errands::OnReset(2));  // the free ones are used up
+
+  EditTable<MissionQuestSTO> tables;
+  tables->MissionQuestInfoList.resize(1);  // the place that he went out for is gone
+  Errands::OnCheckAndFirstDataSetting();
+  EXPECT_EQ(MissionQuestInfoSystem::GetPossiblePartners(0), bram);
 }
 
 TEST_F(QuiltAndErrandsTest, EachErrandHangsOnTheBoardOnce) {
