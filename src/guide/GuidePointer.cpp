@@ -1,6 +1,7 @@
 #include "guide/GuidePointer.h"
 
 #include "ad/ui/AdFilmUI.h"
+#include "common/CustomLog.h"
 #include "common/ui/GuidedUI.h"
 #include "common/ui/UIManager.h"
 #include "data/enums/QuestEnums.h"
@@ -32,8 +33,11 @@ GuideQuestPlay& Play() {
   return GuideQuestManager::GetInstance().Play;
 }
 
+// Blank, which leads nowhere, for a touch that a published table lacks.
 std::string_view PathOf(std::string_view touchKey) {
-  return GuideQuestSTO::GetInstance().GuideTouchDic.at(touchKey).Button;
+  if (const GuideTouchInfo* touch = GuideQuestSTO::GetInstance().GuideTouchDic.Find(touchKey)) return touch->Button;
+  CustomLog::ErrorStop("GuideTouchDic lacks " + std::string(touchKey));
+  return {};
 }
 
 std::string_view ScreenOf(std::string_view touchKey) {
@@ -56,6 +60,16 @@ std::vector<Object*> CoversOf(Object& button) {
   return covers;
 }
 
+bool IsMarked(Object& row, std::string_view mark) {
+  const Object* found = row.Find(mark);
+  return found && found->IsActive();
+}
+
+bool CanBePressed(const Object* object) {
+  const Button* button = object ? object->Get<Button>() : nullptr;
+  return button && button->CanBePressed();
+}
+
 // Of the rows with one name, the first that shows a green arrow, whose button can be pressed, whose level can rise or that
 // shows a red dot, as the mark says; else the first.
 Object* FindInRows(std::string_view path, size_t mark) {
@@ -67,12 +81,12 @@ Object* FindInRows(std::string_view path, size_t mark) {
     Object* found = FindOnScreen(name);
     if (!found || !found->IsActiveInHierarchy()) return atHome ? atHome : FindOnScreen(row + "[0]" + button);
     Object* press = FindOnScreen(name + button);
-    const bool isIt = kind == Growing ? found->Find("Get_Grow")->IsActive()
-                      : kind == Fed   ? found->Find("Get_New_Icon_Level_Upgrade_Layer")->IsActive()
-                      : kind == Gift  ? found->Find("Get_Dot")->IsActive()
-                                      : press->Get<Button>()->CanBePressed();
+    const bool isIt = kind == Growing ? IsMarked(*found, "Get_Grow")
+                      : kind == Fed   ? IsMarked(*found, "Get_New_Icon_Level_Upgrade_Layer")
+                      : kind == Gift  ? IsMarked(*found, "Get_Dot")
+                                      : CanBePressed(press);
     if (!isIt) continue;
-    if (kind != Fed || found->Find("Get_Equip")->IsActive()) return press;
+    if (kind != Fed || IsMarked(*found, "Get_Equip")) return press;
     if (!atHome) atHome = press;
   }
 }
@@ -86,7 +100,10 @@ Object* FindShown(std::string_view path) {
   }
   const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Fed), path.find(Gift)});
   Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
-  return button && button->IsActiveInHierarchy() ? button : nullptr;
+  if (!button || !button->IsActiveInHierarchy()) return nullptr;
+  if (button->Get<Button>()) return button;
+  CustomLog::ErrorStop("The guide can't point at " + std::string(path) + ": it is no button");
+  return nullptr;
 }
 
 Object* FindFree(std::string_view path) {

@@ -248,7 +248,7 @@ double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const Gu
 }
 
 bool GuideQuestCheckSystem::IsTouchOpen(std::string_view touchKey) {
-  return LockOf(touchKey).IsOpen();
+  return GuideQuestSTO::GetInstance().GuideTouchDic.Contains(touchKey) && LockOf(touchKey).IsOpen();
 }
 
 bool GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(std::string_view questKey) {

@@ -166,9 +166,12 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
       FindOnScreen("EquipmentInventoryUI/Tab_Button_Inventory/Tab_Button")->Get<Button>()->Click.Run();
     }
     const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!+*-]\])"), "[0]");
-    EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
-    const bool isButton = path.find('/') != std::string::npos;  // a screen alone is asked what to press
-    EXPECT_TRUE(isButton || dynamic_cast<GuidedUI*>(UIManager::GetInstance().Find(path))) << key;
+    const Object* found = FindOnScreen(path);
+    ASSERT_TRUE(found) << key << " " << path;
+    const bool isScreen = path.find('/') == std::string::npos;  // which is asked what to press
+    EXPECT_TRUE(isScreen ? dynamic_cast<GuidedUI*>(UIManager::GetInstance().Find(path)) != nullptr
+                         : found->Get<Button>() != nullptr)
+        << key << " " << path;
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
 }
