@@ -17,8 +17,11 @@ namespace {
 
 constexpr double RefreshSeconds = 1;
 
+// What a published table leaves out is locked, and shown nowhere.
 const MainMenuInfo& InfoOf(std::string_view key) {
-  return MainMenuSTO::GetInstance().MainMenuInfoDic.at(key);
+  static const MainMenuInfo none{.Screen = "None", .Is_Hidden_By_Default = true};
+  const MainMenuInfo* info = MainMenuSTO::GetInstance().MainMenuInfoDic.Find(key);
+  return info ? *info : none;
 }
 
 }  // namespace
@@ -29,7 +32,7 @@ void MenuEntrySystem::ShowWhile(std::string_view key, Question isShown) {
 
 void MenuEntrySystem::DotWhile(std::string_view key, Question isDue, DotFor what) {
   const NewIconObjectEnum dot = InfoOf(key).Dot;
-  if (dot == NewIconObjectEnum::None) CustomLog::ErrorStop("MainMenuSTO names no dot for " + std::string(key));
+  if (dot == NewIconObjectEnum::None) return CustomLog::ErrorStop("MainMenuSTO names no dot for " + std::string(key));
   AlarmManager::LightWhile(dot, isDue, what);
 }
 

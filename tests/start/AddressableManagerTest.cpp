@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "data/tables/MainMenuSTO.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
@@ -116,6 +117,20 @@ TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
     EXPECT_EQ(SettingSTO::GetInstance().AddressableVersion == 77, expected) << text.substr(0, 20);
   }
   EXPECT_FALSE(std::filesystem::exists(ofAnotherVersion));
+}
+
+TEST_F(ContentTest, AMenuThatCameLaterMayLackWhatTheCodeNames) {
+  const std::string file = "tables/MainMenuSTO.MainMenuInfoDic.tsv";
+  std::string menu = PlainFile::Read(AssetPath(file)).value();
+  const size_t row = menu.find("\nButton_Honor\t");
+  ASSERT_NE(row, menu.npos);
+  menu.erase(row, menu.find('\n', row + 1) - row);
+  Start();
+  const LogCapture log;
+  PlainFile::Write(Online().PublishedContent + "/STO/" + file, menu);
+  Restart();
+  StartPlaying();
+  EXPECT_FALSE(MainMenuSTO::GetInstance().MainMenuInfoDic.Contains("Button_Honor"));
 }
 
 TEST_F(ContentTest, TheTitleShowsWhatHasJustCome) {
