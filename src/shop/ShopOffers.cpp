@@ -82,7 +82,9 @@ ItemAmounts Times(std::string_view packKey, int64_t times) {
 
 std::vector<std::string> ShopOfferSystem::GetOffers(ShopCategoryEnum category) {
   std::vector<std::pair<int, std::string>> offers;
-  for (const auto& [key, info] : ShopSTO::GetInstance().ShopAllPackageDic) {
+  const ShopSTO& shop = ShopSTO::GetInstance();
+  for (const auto& [key, info] : shop.ShopAllPackageDic) {
+    if (category == ShopCategoryEnum::Mileage && !shop.ShopMileageDic.Contains(key)) continue;  // it costs no mileage
     if (info.Shop_Category_Type == category && IsListed(key, info)) offers.emplace_back(info.Sort_Index, key);
   }
   std::ranges::stable_sort(offers, {}, &std::pair<int, std::string>::first);
