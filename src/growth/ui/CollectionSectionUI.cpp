@@ -48,6 +48,7 @@ class CollectionSectionUIManager : public UIBase {
 
   static void OnGameStart();
   void OnInit();
+  void OnEnable() override;  // with the weapons
 
  private:
   void OnTabChange();
@@ -117,6 +118,11 @@ void CollectionSectionUIManager::OnInit() {
       "CollectionSet", SlotContentOf(SlotContentEnum::Slot_Content_Collection),
       [this](CollectionSetSlotUIEntity& slot) { PrepareSlot(slot); }, &FillSlot);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CollectionSectionUIManager::OnRefreshUI});
+}
+
+void CollectionSectionUIManager::OnEnable() {
+  UIBase::OnEnable();
+  if (!slots.Slots().empty()) ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
 }
 
 ItemTypeEnum CollectionSectionUIManager::Kind() const {
