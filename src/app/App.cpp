@@ -32,6 +32,7 @@ namespace {
 
 constexpr double LongestFrame = 1.0 / 3;  // a slower one slows the game down
 constexpr double PowerSaveFrame = 1;
+constexpr double SecondsAfterTouch = 1;  // for what a finger sets off
 constexpr Color Ground{27, 33, 51, 255};
 
 double SecondsNow() {
@@ -139,10 +140,12 @@ void App::Step(double seconds) {
   if (FrameLoop::Get().IsQuitRequested()) End();
 }
 
-// The game goes on while nobody looks at it; a dimmed one is drawn now and then.
+// The game goes on while nobody looks at it; a dimmed one is drawn now and then, and smoothly under a finger.
 bool App::IsTimeToDraw() {
   if (window->IsCovered()) return false;
-  return !GetDataRealTime.IsPowerSaveMode || SecondsNow() - lastDrawn >= PowerSaveFrame;
+  const double now = SecondsNow();
+  const bool isRare = GetDataRealTime.IsPowerSaveMode && now - touchedAt > SecondsAfterTouch;
+  return !isRare || now - lastDrawn >= PowerSaveFrame;
 }
 
 // Behind a darkened window the world may move slowly: it costs most of the drawing.
@@ -157,6 +160,9 @@ void App::TakeWindowEvents() {
   for (const WindowEvent& event : window->TakeEvents()) {
     using Kind = WindowEvent::Kind;
     const bool isBack = event.Text == "Escape";
+    if (event.What == Kind::PointerDown || event.What == Kind::PointerMove || event.What == Kind::PointerUp) {
+      touchedAt = SecondsNow();
+    }
     if (event.What == Kind::PointerDown) input.PointerDown(event.At, event.Finger);
     if (event.What == Kind::PointerMove) input.PointerMove(event.At, event.Finger);
     if (event.What == Kind::PointerUp) input.PointerUp(event.At, event.Finger);

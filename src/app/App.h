@@ -47,6 +47,7 @@ class App {
   FrameWork work;
   double lastFrame = 0;
   double lastDrawn = 0;
+  double touchedAt = 0;
   bool isBackReleased = false;  // counts once the frame is over, so that a short press isn't lost
   bool isAway = false;
   bool isCloseAsked = false;
