@@ -22,8 +22,8 @@ Lock::Cause Lock::Find() const {
   if (!Reason.empty()) return Cause::Own;
   const std::optional<int> needed = NeededClass();
   if (!needed) return Cause::NotThere;
+  if (Switch && !CheckOpen::IsFeatureEnabled(*Switch)) return Cause::Switch;  // whatever the class
   if (GetData::PlayerContentData().ClassChallengeLevel < *needed) return Cause::Class;
-  if (Switch && !CheckOpen::IsFeatureEnabled(*Switch)) return Cause::Switch;
   return Screen.empty() || UIManager::Has(Screen) ? Cause::None : Cause::NotThere;
 }
 
