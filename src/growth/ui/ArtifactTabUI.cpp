@@ -145,7 +145,7 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
     shelf.Find("Light_" + std::string(NameOf(mode)))->SetActive(mode == ArtifactRecordSystem::GetArtifactMode());
   }
   const double chance = ItemArtifactUpgradeSystem::GetMergeChance(level + 1);
-  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(!isMax && chance < 1);
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(!isMax && chance > 0 && chance < 1);
   slot.TextOf(Set_Merge_Rate).SetText(Percent(chance));
   slot.TextOf(Set_Upgrade_Item_Count)
       .SetText(isMax ? GetWord::Key("Lang_Default_UI_Max")
