@@ -1,6 +1,7 @@
 #include "data/tables/GuideQuestSTO.h"
 
 #include "data/enums/QuestEnums.h"
+#include "data/tables/DungeonSTO.h"
 #include "data/tables/Table.h"
 
 namespace Tovalen {
@@ -15,6 +16,13 @@ using enum QuestConditionTargetEnum;
 bool IsLevel(QuestConditionTargetEnum target) {
   return target == Stage_Clear_Index_No || target == Class_Up_Count || target == Current_Level ||
          (target >= Gold_Up_Atk_Count && target <= Lv_Point_Up_Atk_Count);
+}
+
+// "GQ_Dungeon_Exp" asks for a chapter of "Content_Dungeon_Exp".
+bool IsOfNoDungeon(std::string_view questKey) {
+  constexpr std::string_view quest = "GQ_";
+  return questKey.starts_with("GQ_Dungeon_") &&
+         !DungeonSTO::GetInstance().DungeonInfoDic.Contains("Content_" + std::string(questKey.substr(quest.size())));
 }
 
 // What is looked up rather than counted.
@@ -37,6 +45,7 @@ void GuideQuestSTO::OnCheck(TableCheck& check) const {
                  {"GuideQuestInfoDic", key, "Condition_Target_Type"}, "nobody reports it");
     check.Expect(target != Touch || !quest.Command_Keys.empty(), {"GuideQuestInfoDic", key, "Command_Keys"},
                  "nothing to touch");
+    check.Expect(target != Touch || !IsOfNoDungeon(key), {"GuideQuestInfoDic", key}, "there is no such dungeon");
     const GuideTouchInfo* first = quest.Command_Keys.empty() ? nullptr : GuideTouchDic.Find(quest.Command_Keys.front());
     check.Expect(!first || !first->Button.starts_with("MainIconUI/"), {"GuideQuestInfoDic", key, "Command_Keys"},
                  "a fight hides that button: begin with T_Battle_Exit");
