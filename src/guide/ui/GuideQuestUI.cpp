@@ -84,7 +84,8 @@ Object* GuideQuestUIManager::FaceOf(Object* button) const {
 
 void GuideQuestUIManager::ShowQuest() {
   const GuideQuestInfo& quest = *GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
+  std::vector<ItemInventoryData> items;  // a quest without a number gives its reward as a surprise
+  if (quest.Index_No != 0) items = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
   for (size_t i = 0; i < std::size(RewardSlots); ++i) {
     Object& slot = *GetObject().Find(RewardSlots[i]);
     slot.SetActive(i < items.size());
