@@ -271,6 +271,8 @@ void ShopInventoryUIManager::OnMakeLists() {
   make(bigOffers, "ShopInventoryPackageBigListSlotUI", SlotContentEnum::Slot_Content_Package_Limited_Big, &FillOffer);
   make(offers, "ShopInventoryPackageListSlotUI", SlotContentEnum::Slot_Content_Package_Limited, &FillOffer);
   make(diamonds, "ShopInventoryItemSlotUI", SlotContentEnum::Slot_Content_Item, &FillDiamonds);
+  make(bigDailyOffers, "ShopInventoryPackageBigListSlotUI", SlotContentEnum::Slot_Content_Package_Special_Big,
+       &FillOffer);
   make(dailyOffers, "ShopInventoryPackageListSlotUI", SlotContentEnum::Slot_Content_Package_Special, &FillOffer);
   cards.Make(
       "ShopInventoryMonthlySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Monthly),
@@ -366,8 +368,8 @@ void ShopInventoryUIManager::OnComeIn() {
   UIRect::Of(scene)->Offset = {SceneWay, 0};
   Tween::Offset(scene, {}, SceneSeconds);
   int order = 0;
-  for (const OfferList* list :
-       {&gifts, &dailyGifts, &adRemoval, &bigOffers, &offers, &diamonds, &dailyOffers, &cards, &exchanges}) {
+  for (const OfferList* list : {&gifts, &dailyGifts, &adRemoval, &bigOffers, &offers, &diamonds, &bigDailyOffers,
+                                &dailyOffers, &cards, &exchanges}) {
     for (OfferSlot* slot : list->Slots()) {
       if (!slot->GetObject().IsActiveInHierarchy()) continue;
       Tween::KillAll(slot->GetObject());
@@ -399,7 +401,8 @@ void ShopInventoryUIManager::OnRefreshUI() {
   if (tab == PackageSpecial) {
     show(diamonds, RowsOf(Diamond));
     show(dailyGifts, RowsOf(PackageSpecial, isOnTop));
-    show(dailyOffers, RowsOf(PackageSpecial, isPlain));
+    show(bigDailyOffers, RowsOf(PackageSpecial, isBig));
+    show(dailyOffers, RowsOf(PackageSpecial, isSmall));
   }
   if (tab == Monthly) show(cards, RowsOfCards());
   if (tab == Mileage) show(exchanges, RowsOf(Mileage));

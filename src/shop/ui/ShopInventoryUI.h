@@ -39,7 +39,7 @@ class ShopInventoryUIManager : public GuidedUI {
   WIDGETS(TextEnum, Set_Mileage_Amount, Set_Diamond_Amount, Set_Notice, Set_Title, Set_Reset_Timer)
   WIDGETS(SlotContentEnum, Slot_Content_Gift, Slot_Content_Daily_Gift, Slot_Content_Ad_Remove,
           Slot_Content_Package_Limited_Big, Slot_Content_Package_Limited, Slot_Content_Item,
-          Slot_Content_Package_Special, Slot_Content_Monthly, Slot_Content_Mileage)
+          Slot_Content_Package_Special_Big, Slot_Content_Package_Special, Slot_Content_Monthly, Slot_Content_Mileage)
   WIDGETS(ImageEnum, Set_Banner)
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Bubble, Get_Empty_Layer, Get_Scene_Package_Limited, Get_Scene_Package_Special,
@@ -65,7 +65,8 @@ class ShopInventoryUIManager : public GuidedUI {
   void OnExchangeButton(const std::string& shopKey);
   TabRow& GetTabs() const;
 
-  ShopInventoryUI::OfferList gifts, dailyGifts, adRemoval, bigOffers, offers, diamonds, dailyOffers, cards, exchanges;
+  ShopInventoryUI::OfferList gifts, dailyGifts, adRemoval, bigOffers, offers, diamonds, bigDailyOffers, dailyOffers,
+      cards, exchanges;
   // Gifts that lay there when the tab was opened. Once taken they keep their place until the next time: nothing that costs
   // money may slip under the finger.
   std::vector<std::string> onTop;
