@@ -11,6 +11,7 @@
 #include "gacha/PetSummon.h"
 #include "gacha/ui/DrawSwitches.h"
 #include "gacha/ui/GachaView.h"
+#include "item/ItemInventory.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/PartnerUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -42,7 +43,10 @@ void PartnerSummonUIManager::OnInit() {
   switches = &DrawSwitches::In(
       ObjectOf(GetObjectEnum::Get_Switches),
       {.GetCount = [this] { return gachaCount; },
-       .CanBePaid = [this] { return PetSummonCheckSystem::IsPossiblePartnerGachaPlay(PartnerSummonKey, gachaCount); },
+       .CanBePaid =
+           [this] {
+             return ItemInventoryCheckSystem::IsEnoughItem(PetSummonInfoSystem::GetPrice(PartnerSummonKey, gachaCount));
+           },
        .Draw = [this] { OnGachaPlay(gachaCount); },
        .ShowAll = [this] { reveal->Skip(); },
        .PauseSeconds = 0.5});
