@@ -84,6 +84,7 @@ void GamePassUIManager::OnInit() {
 
   std::vector<Tab> tabs;
   for (const KindTab& kind : Kinds) {
+    if (Info::GetTargetPassKeyList(kind.Kind).empty()) continue;
     tabs.push_back({.Key = ButtonOfKind(kind),
                     .Name = GetWord::Key("Lang_Game_Pass_UI_Tab_Button_" + std::string(kind.Name)),
                     .Picture = std::string(kind.Picture),
@@ -104,12 +105,12 @@ TabRow& GamePassUIManager::GetSteps() const {
 }
 
 GamePassEnum GamePassUIManager::GetKind() const {
-  return Kinds[GetTabs().ChosenIndex()].Kind;
+  return std::ranges::find(Kinds, GetTabs().Chosen().Key, &ButtonOfKind)->Kind;
 }
 
 void GamePassUIManager::OnOpenUI() {
   const auto* due = std::ranges::find_if(Kinds, [](const KindTab& kind) { return kind.IsDue(); });
-  GetTabs().Choose(ButtonOfKind(due == std::end(Kinds) ? Kinds[0] : *due));
+  GetTabs().Choose(due == std::end(Kinds) ? GetTabs().Rows().at(0).Key : ButtonOfKind(*due));
   OnTabChosen();
   ShowScreen({this, &GamePassUIManager::OnCloseUI});
 }
