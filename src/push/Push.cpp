@@ -21,7 +21,6 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double LongestRequestSeconds = 30;
 constexpr double Hour = 3600;
 
 PlayerPrefsSystem& Device() {
@@ -170,10 +169,10 @@ void MessagePushPermissionSystem::OnOpenDeviceSettings() {
   Notifications().OpenSettings();
 }
 
-Routine MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine() {
+Routine MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine(double longestSeconds) {
   if (!PushRemoteSystem::CheckAgree() || IsPushPermissionGranted()) co_return;
   const Call<Done> request = Notifications().RequestPermission();
-  const double end = Time.Real + LongestRequestSeconds;
+  const double end = Time.Real + longestSeconds;
   while (!request.IsDone() && Time.Real < end) co_await NextFrame();
 }
 

@@ -43,7 +43,7 @@ class MessagePushPermissionSystem {
   static bool IsPushPermissionGranted();
   static bool IsPushFullyEnabled();  // the player and the device agree
   static void OnOpenDeviceSettings();  // for who refused and has thought better of it
-  static Routine RequestPushPermissionAndWaitCoroutine();  // at most half a minute; asks nobody who didn't agree
+  static Routine RequestPushPermissionAndWaitCoroutine(double longestSeconds = 30);  // asks nobody who didn't agree
 };
 
 }  // namespace Tovalen

@@ -271,7 +271,8 @@ void GameSettingUIManager::OnPushAgreeButtonClick() {
 Routine GameSettingUIManager::AskForReminders() {
   const bool hadAgreed = PushRemoteSystem::CheckAgree();
   PushRemoteSystem::OnPushAgree();
-  co_await MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine();
+  constexpr double tillAnswered = std::numeric_limits<double>::infinity();
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine(tillAnswered);
   if (MessagePushPermissionSystem::IsPushPermissionGranted()) {
     Alert::FlowNotice::Key("Lang_Game_Setting_UI_Notice_Switch_On_Push_System");
   } else {
