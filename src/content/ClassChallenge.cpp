@@ -118,7 +118,8 @@ bool ClassChallengeCheckSystem::IsPossiblePlay(std::string_view classKey) {
 }
 
 bool ClassChallengeCheckSystem::IsClear(std::string_view classKey) {
-  return ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(classKey) > 0;
+  const std::vector<ClassChallengeRowData>& clears = GetData::PlayerContentData().ClassChallengePlayList;
+  return std::ranges::count(clears, classKey, &ClassChallengeRowData::ClassKey) > 0;
 }
 
 int ClassChallengeCheckSystem::GetClassChallengeLevel() {
@@ -132,12 +133,13 @@ float ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(std::string_
 }
 
 bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float clearSeconds) {
-  constexpr float shortest = 0.01f;  // 0 stands for a class that was never won
+  constexpr float shortest = 0.01f;  // 0 stands for a time that isn't known
   clearSeconds = std::max(clearSeconds, shortest);
   ContentPlayData& data = GetData::PlayerContentData();
   const auto found = std::ranges::find(data.ClassChallengePlayList, classKey, &ClassChallengeRowData::ClassKey);
   if (found != data.ClassChallengePlayList.end()) {
-    found->ClearMinimumSeconds = std::min(float(found->ClearMinimumSeconds), clearSeconds);
+    const float best = found->ClearMinimumSeconds;
+    found->ClearMinimumSeconds = best > 0 ? std::min(best, clearSeconds) : clearSeconds;
     return false;
   }
   data.ClassChallengePlayList.push_back({std::string(classKey), clearSeconds});

@@ -31,7 +31,7 @@ struct ClassChallengeCheckSystem {
 };
 
 struct ClassChallengeRecordSystem {
-  static float GetClassChallengePlayClearSeconds(std::string_view classKey);  // the best; 0: never
+  static float GetClassChallengePlayClearSeconds(std::string_view classKey);  // the best; 0: not known
   static bool OnRecordClear(std::string_view classKey, float clearSeconds);  // true: it was the first time
 };
 

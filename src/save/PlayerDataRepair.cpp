@@ -40,13 +40,15 @@ void CheckMainStagePlayData(MainStagePlayData& stage, AboveMaximumData& above) {
   if (stage.PlayStageLevel < 1 || stage.PlayStageLevel > stage.StageLevel) stage.PlayStageLevel = stage.StageLevel;
 }
 
-// Below the first class all doors would stay closed.
+// Below the first class all doors would stay closed. Below a class that was won, no other could be fought any more.
 void CheckContentData(ContentPlayData& content, AboveMaximumData& above) {
-  int maxLevel = 0;
+  int maxLevel = 0, level = content.ClassChallengeLevel;
   for (const auto& [key, info] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
     maxLevel = std::max(maxLevel, info.Class_Level);
+    const bool isWon = std::ranges::count(content.ClassChallengePlayList, key, &ClassChallengeRowData::ClassKey) > 0;
+    if (isWon) level = std::max(level, info.Class_Level);
   }
-  content.ClassChallengeLevel = Allowed(content.ClassChallengeLevel, 0, maxLevel, above.ClassLevel);
+  content.ClassChallengeLevel = Allowed(level, 0, maxLevel, above.ClassLevel);
   const int floors = TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
   content.InfiniteTowerLastClearFloor = Allowed(content.InfiniteTowerLastClearFloor, 0, floors, above.TowerFloor);
 }
@@ -93,17 +95,21 @@ void CheckPartners(Dic<std::string, ItemInventoryData>& partners) {
   }
 }
 
-// Rows know their own keys.
-void CheckItemKeys(PlayerInventoryData& inventory) {
+// Rows know their own keys. What has grown is owned, and so is what there are copies of; only partners come of pieces.
+void CheckItemRows(PlayerInventoryData& inventory) {
   for (auto* items : {&inventory.ArtifactInventoryDic, &inventory.EquipmentInventoryDic, &inventory.DragonInventoryDic,
                       &inventory.ItemInventoryDic, &inventory.PartnerInventoryDic, &inventory.SkillInventoryDic,
                       &inventory.SkinInventoryDic, &inventory.SkinWeaponInventoryDic, &inventory.HeroineInventoryDic}) {
-    for (auto&& [key, item] : *items) item.ItemKey = key;
+    for (auto&& [key, item] : *items) {
+      item.ItemKey = key;
+      const bool hasCopies = item.Amount > 0 && items != &inventory.PartnerInventoryDic;
+      if (hasCopies || item.Level > 1 || item.TierLevel > 0) item.IsGet = true;
+    }
   }
 }
 
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
-  CheckItemKeys(inventory);
+  CheckItemRows(inventory);
   CheckSkins(inventory);
   WearOne(inventory.DragonInventoryDic);
   CheckPartners(inventory.PartnerInventoryDic);
@@ -119,12 +125,13 @@ void CheckSkillPresets(SkillPlayData& skills) {
   }
 }
 
-// The first item of each ladder is owned and worn. Of several that are worn only the first counts. Levels above what the
-// tables allow stay: they count again as soon as the tables do (UpgradeTrack::GetLevel).
+// The first item of each ladder is owned, and worn while nothing else is. Of several worn ones only the first counts.
+// Levels above what the tables allow stay: they count again as soon as the tables do (UpgradeTrack::GetLevel).
 void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
   const EquipmentSTO& table = EquipmentSTO::GetInstance();
   for (const auto* ladder : {&table.WeaponDic, &table.NecklaceDic, &table.RingDic, &table.BraceletDic}) {
     bool isWorn = false;
+    ItemInventoryData* added = nullptr;
     for (const auto& [key, info] : *ladder) {
       if (ItemInventoryData* item = inventory.Find(key)) {
         item->Level = std::max<int>(item->Level, 1);
@@ -133,8 +140,10 @@ void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
         continue;
       }
       const bool isFirst = info.Index_No == 1;
-      inventory[key] = {.ItemKey = key, .IsGet = isFirst, .Amount = isFirst ? 1 : 0, .Level = 1, .IsEquip = isFirst};
+      inventory[key] = {.ItemKey = key, .IsGet = isFirst, .Amount = isFirst ? 1 : 0, .Level = 1};
+      if (isFirst) added = &inventory.at(key);
     }
+    if (added && !isWorn) added->IsEquip = true;
   }
 }
 
@@ -182,6 +191,8 @@ void CheckWorldExploration(PlayerData& player) {
 void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
   BringIntoRange(TypeOf<PlayerData>, &player);  // nobody earns a way out of a debt
   std::erase_if(player.GrantRecordList, [](const GrantRecordData& grant) { return grant.IsConfirmed; });
+  const int days = static_cast<int>(player.PlayerTitleUseData.NewDayList.size());
+  player.PlayDays = std::max<int>(player.PlayDays, days);  // at 0 all would begin anew
   CheckPlayerTitleData(player.PlayerTitleUseData, player.AboveMaximum);
   CheckMainStagePlayData(player.MainStagePlayUseData, player.AboveMaximum);
   CheckContentData(player.ContentPlayUseData, player.AboveMaximum);

@@ -4,7 +4,9 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
+#include "data/GetData.h"
 #include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
 #include "engine/Log.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
@@ -49,7 +51,10 @@ TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
   const float best = ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01");
   EXPECT_FALSE(ClassChallengeRecordSystem::OnRecordClear("Class_01", best + 1));
   EXPECT_EQ(ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01"), best);
+  GetData::PlayerContentData().ClassChallengePlayList[0].ClearMinimumSeconds = 0;  // couldn't be read
+  EXPECT_TRUE(ClassChallengeCheckSystem::IsPossiblePlay("Class_02"));
   Fight("Class_01", true);
+  EXPECT_GT(ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01"), 0);
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), InPack("Pack_Class_Clear"));
 }
 

@@ -114,8 +114,9 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
     player.PlayerTitleUseData.Level = test.Saved;
     player.PlayerTitleUseData.NowExp = test.Saved;
     auto& gear = player.PlayerInventoryUseData.EquipmentInventoryDic;
-    for (const char* key : {"Item_Weapon_01", "Item_Weapon_02", "Item_Weapon_03"}) {
-      gear[key] = {.ItemKey = key, .IsGet = key != std::string("Item_Weapon_01"), .Level = test.Saved, .IsEquip = true};
+    gear["Item_Weapon_01"] = {.Level = 1, .IsEquip = true};
+    for (const char* key : {"Item_Weapon_02", "Item_Weapon_03"}) {
+      gear[key] = {.IsGet = true, .Level = test.Saved, .IsEquip = true};
     }
     player.PlayerInventoryUseData.ItemInventoryDic["Item_Gold"].Amount = test.Saved;
     player.PlayerTitleUseData.AbilityInventoryDic[ability].Level = test.Saved;
@@ -133,6 +134,25 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
     EXPECT_TRUE(gear.at("Item_Weapon_02").IsEquip);
     EXPECT_FALSE(gear.at("Item_Weapon_03").IsEquip);
   }
+}
+
+TEST_F(LoadTest, AMissingValueTakesNothingThatWasOwned) {
+  PlayerData player;
+  auto& gear = player.PlayerInventoryUseData.EquipmentInventoryDic;
+  auto& partners = player.PlayerInventoryUseData.PartnerInventoryDic;
+  gear["Item_Weapon_17"] = {.Amount = 1, .Level = 1, .IsEquip = true};
+  partners["Item_Partner_01"] = {.Level = 45, .TierLevel = 10};
+  partners["Item_Partner_02"] = {.Amount = 5};  // pieces of one who hasn't come yet
+  player.ContentPlayUseData.ClassChallengePlayList = {{"Class_01", 9}, {"Class_05", 0}};
+  player.PlayerTitleUseData.NewDayList = {"2026-03-30", "2026-03-31"};
+  ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+  EXPECT_TRUE(gear.at("Item_Weapon_17").IsGet && gear.at("Item_Weapon_17").IsEquip);
+  EXPECT_TRUE(gear.at("Item_Weapon_01").IsGet);
+  EXPECT_FALSE(gear.at("Item_Weapon_01").IsEquip);
+  EXPECT_TRUE(partners.at("Item_Partner_01").IsGet);
+  EXPECT_FALSE(partners.at("Item_Partner_02").IsGet);
+  EXPECT_EQ(player.ContentPlayUseData.ClassChallengeLevel, 5);
+  EXPECT_EQ(player.PlayDays, 2);
 }
 
 TEST_F(LoadTest, WhatAMaximumCutsComesBackWithIt) {
