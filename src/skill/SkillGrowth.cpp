@@ -12,8 +12,9 @@
 namespace Tovalen {
 namespace {
 
+// From no level as from the first.
 int64_t GetNeedUpgradeAmount(int level) {
-  const SkillLevelInfo* row = SkillSTO::GetInstance().SkillLevelInfoDic.Find(level);
+  const SkillLevelInfo* row = SkillSTO::GetInstance().SkillLevelInfoDic.Find(std::max(level, 1));
   return row ? row->Merge_Need_Amount : 0;
 }
 
@@ -99,7 +100,7 @@ bool SkillCheckSystem::IsPossibleUpgradeOrMerge() {
 
 int64_t SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(std::string_view skillKey) {
   if (!SkillCheckSystem::IsMaxLevel(skillKey)) {
-    return GetNeedUpgradeAmount(std::max(SkillRecordSystem::GetSkillLevel(skillKey), 1));
+    return GetNeedUpgradeAmount(SkillRecordSystem::GetSkillLevel(skillKey));
   }
   return SkillCheckSystem::IsLastSkill(skillKey) ? 0 : SkillInfoSystem::GetSkillInfo(skillKey)->Merge_Need_Amount;
 }
