@@ -151,17 +151,24 @@ void HonorRecordSystem::MarkAsRead(std::string_view honorKey) {
 }
 
 void HonorRecordSystem::OnStartNormalizeOwnedData() {
+  using Honors = Dic<std::string, HonorOwnedData>;
+  Honors& withdrawn = GetData::HonorPlayData().WithdrawnHonorMap;
   bool isChanged = false, isWorn = false;
-  for (const std::string& key : Owned().Keys()) {
-    HonorOwnedData& honor = Owned().at(key);
-    if (!AllHonors().empty() && !AllHonors().Find(key)) {  // a table that can't be read takes nothing away
-      Owned().Remove(key);
+  const auto move = [&isChanged](Honors& from, Honors& to, bool areKnown) {
+    for (const std::string& key : from.Keys()) {
+      if (AllHonors().Contains(key) != areKnown) continue;
+      to[key] = from.at(key);
+      from.Remove(key);
       isChanged = true;
-    } else if (honor.IsEquipped) {
-      honor.IsEquipped = !isWorn;
-      isChanged |= isWorn;
-      isWorn = true;
     }
+  };
+  if (!AllHonors().empty()) move(Owned(), withdrawn, false);  // a table that can't be read takes nothing away
+  move(withdrawn, Owned(), true);
+  for (auto&& [key, honor] : Owned()) {
+    if (!honor.IsEquipped) continue;
+    honor.IsEquipped = !isWorn;
+    isChanged |= isWorn;
+    isWorn = true;
   }
   if (isChanged) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }

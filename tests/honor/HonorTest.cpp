@@ -3,6 +3,7 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/GrowthRecords.h"
+#include "data/tables/EditTable.h"
 #include "honor/Honor.h"
 #include "item/InPack.h"
 #include "item/ItemInventory.h"
@@ -45,7 +46,7 @@ TEST_F(HonorTest, BattlePowerCountsInZeros) {
   EXPECT_EQ(progress.Goal, 1e15);
 }
 
-TEST_F(HonorTest, OneIsWornAtMostAndUnknownOnesGo) {
+TEST_F(HonorTest, OneIsWornAtMostAndUnknownOnesWait) {
   Dic<std::string, HonorOwnedData>& owned = GetData::HonorPlayData().OwnedHonorMap;
   owned = {{"Honor_Gone", {.IsEquipped = true}},
            {"Honor_Kill_2", {.IsEquipped = true}},
@@ -60,6 +61,11 @@ TEST_F(HonorTest, OneIsWornAtMostAndUnknownOnesGo) {
   EXPECT_EQ(HonorRecordSystem::GetEquippedHonorKey(), "Honor_Kill_1");
   EXPECT_TRUE(HonorRecordSystem::UnequipHonor());
   EXPECT_FALSE(HonorRecordSystem::UnequipHonor());
+
+  EditTable<HonorSTO> table;
+  table->HonorInfoDic["Honor_Gone"];
+  HonorRecordSystem::OnStartNormalizeOwnedData();
+  EXPECT_TRUE(HonorCheckSystem::IsOwned("Honor_Gone"));
 }
 
 }  // namespace

@@ -37,7 +37,8 @@ struct HonorOwnedData {
 
 struct HonorPlayData {
   Dic<std::string, HonorOwnedData> OwnedHonorMap;  // an honor that is in it is owned
-  FIELDS(HonorPlayData, OwnedHonorMap)
+  Dic<std::string, HonorOwnedData> WithdrawnHonorMap;  // was owned, and is again as soon as the table knows it
+  FIELDS(HonorPlayData, OwnedHonorMap, WithdrawnHonorMap)
 };
 
 struct UserRiteData {
