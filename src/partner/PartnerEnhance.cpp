@@ -104,11 +104,15 @@ PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(Partner
                               .Run();
   if (!isPaid) return Result::Refused;
   UpdateManager::GetInstance().BattleDataUpdateSys.OnRequestBattleDataAndPowerUpdate(true);
-  if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return Result::Raised;
+  return OnBeginNextStep() ? Result::NextStep : Result::Raised;
+}
+
+bool PartnerEnhanceRecordSystem::OnBeginNextStep() {
+  if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return false;
   GetData::PlayerContentData().PartnerEnhanceStepLevel = Info::GetCurrentEnhanceStepLevel() + 1;
   for (const PartnerEnhanceKindEnum each : Kinds) Level(each) = 0;
   ServerEventLogSystem::OnPartnerEnhanceMaxLog();
-  return Result::NextStep;
+  return true;
 }
 
 }  // namespace Tovalen

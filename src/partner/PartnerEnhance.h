@@ -28,6 +28,7 @@ struct PartnerEnhanceInfoSystem {
 struct PartnerEnhanceRecordSystem {
   enum class Result { Refused, Raised, NextStep };
   static Result OnUpgrade(PartnerEnhanceKindEnum kind, int levels);
+  static bool OnBeginNextStep();  // if this one is full; it may be full before there is a next one
 };
 
 }  // namespace Tovalen

@@ -13,6 +13,7 @@
 #include "partner/PartnerForge.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
+#include "partner/ui/PartnerEnhanceUI.h"
 #include "partner/ui/PartnerInfoUI.h"
 
 namespace Tovalen {
@@ -132,6 +133,11 @@ TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(CriticalDamage, 100), Result::NextStep);
   EXPECT_EQ(PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel(), 2);
   EXPECT_EQ(PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(Damage), 0);
+
+  ContentPlayData& data = GetData::PlayerContentData();  // a step that was the last one when it was filled
+  data.PartnerEnhanceDamageLevel = data.PartnerEnhanceHpLevel = data.PartnerEnhanceCriticalDamageLevel = 10;
+  PartnerEnhanceUIMgr->OnOpenUI();
+  EXPECT_EQ(PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel(), 3);
 }
 
 TEST_F(PartnerGearTest, APartyThatIsAwayStaysTogether) {

@@ -87,6 +87,7 @@ int PartnerEnhanceUIManager::Count() const {
 }
 
 void PartnerEnhanceUIManager::OnOpenUI() {
+  PartnerEnhanceRecordSystem::OnBeginNextStep();
   OnShowStep(Info::GetCurrentEnhanceStepLevel());
   ShowPopup({this, &PartnerEnhanceUIManager::OnCloseUI});
 }
