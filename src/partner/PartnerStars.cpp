@@ -44,6 +44,7 @@ bool PartnerStarSystem::IsNextPossible(std::string_view partnerKey) {
 bool PartnerStarSystem::TryStarTierUpgrade(std::string_view partnerKey) {
   if (!PartnerCheckSystem::IsGetPartner(partnerKey) || PartnerCheckSystem::IsTierMax(partnerKey)) return false;
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(partnerKey);
+  if (needed < 1) return false;  // no star is free
   return Rise(partnerKey, {partnerKey, needed},
               [partnerKey, tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey)] {
                 GetData::PlayerInventoryData().PartnerInventoryDic.at(partnerKey).TierLevel = tier + 1;

@@ -66,6 +66,7 @@ struct PartnerEnhanceInfo {
   double Critical_Damage_Level_Per = 0;
   FIELDS(PartnerEnhanceInfo, Step_Level, Enhance_Max_Level, Upgrade_Need_Item_Key, Upgrade_Need_Amount_Per,
          Damage_Level_Per, Hp_Level_Per, Critical_Damage_Level_Per)
+  ABOVE_ZERO(Enhance_Max_Level)
 };
 
 // So many partners of one element help each other.
