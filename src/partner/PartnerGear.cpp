@@ -55,6 +55,8 @@ void OnAfterGearInventoryChanged() {
 
 void Add(std::string_view gearKey, int64_t amount) {
   const ItemTypeEnum slot = GetItemType::Get(gearKey);
+  constexpr int64_t most = 1000;  // boxes give fewer at once; a million would be too many for any save
+  amount = std::min(amount, most);
   for (int64_t i = 0; i < amount; ++i) {
     PartnerGearInventoryData& gear = Inventory()[Random::Shared().Id()];
     gear.ItemKey = gearKey;
