@@ -131,7 +131,8 @@ Routine RankingSaveSystem::Send(const RankingBoard* board) {
     if (GetDataRealTime.IsPauseSaveBlocked) co_return;
     state.IsAsked = false;
     const int value = board->GetValue();
-    if (value < 0 || value == state.Confirmed || (board->OnlyRises && value < state.Confirmed)) continue;
+    const int known = board->GetLastSent && state.Confirmed < 0 ? board->GetLastSent() : state.Confirmed;
+    if (value < 0 || value == known || (board->GetLastSent && value < known)) continue;
 
     const Call<Done> call =
         Services::Get().Boards.UpdatePlayerStatistic(ServerCallNameSystem::GetLeaderboardName(board->Type), value);

@@ -19,7 +19,7 @@ struct RankingBoard {
   bool IsLarge = false;  // scores that don't fit a whole number are sent as RankingIntOrDoubleConvertSystem writes them
   int PageSize = 50;
   double WaitSeconds = 0;  // what changes within them is sent as one
-  bool OnlyRises = false;
+  int (*GetLastSent)() = nullptr;  // of a board that only rises; also before a restart
   bool HoldsZero = false;  // who has taken part stands on it, however little he has; on others 0 is as good as nothing
   bool BeginsAnew = false;  // by month or season: who isn't found on it has lost his rank
   bool (*IsPauseOver)() = nullptr;  // since the last time it was sent, also before a restart

@@ -1,3 +1,5 @@
+#include <climits>
+
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateManager.h"
@@ -11,6 +13,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "ranking/RankingManager.h"
 #include "ranking/ui/RankingUI.h"
+#include "save/DeviceCache.h"
 #include "services/BoardService.h"
 #include "services/local/LocalServices.h"
 
@@ -63,6 +66,17 @@ TEST_F(RankingTest, ScoresAreGatheredAndNoneIsLost) {
   Run(3);
   EXPECT_EQ(OnServer("Stage"), 122) << "what differs is sent as play begins";
   EXPECT_EQ(OnServer("Tower"), 7);
+}
+
+TEST_F(RankingTest, BattlePowerOnlyRisesOnItsBoard) {
+  SaveLoadCacheBattlePowerRankingSystem::UpdateAfterSave({}, INT_MAX);
+  Run(1);
+  Kill();
+  Online().Faults.push_back({.Call = "GetPlayerStatistics", .Use = 0, .Error = ServiceError::ServiceUnavailable});
+  StartPlaying();
+  Run(5);
+  EXPECT_GT(Sent("Level"), 0);
+  EXPECT_EQ(Sent("Power"), 0);
 }
 
 TEST_F(RankingTest, NothingIsSentOnceTheAccountIsPlayedElsewhere) {
