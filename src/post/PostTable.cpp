@@ -1,5 +1,6 @@
 #include "post/PostTable.h"
 
+#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -12,9 +13,14 @@
 namespace Tovalen {
 namespace {
 
+// What can't be read counts as the earliest date.
+DateTime Read(const std::string& date) {
+  return GetDateTime::TryParseUtcDateTimeStr(date).value_or(DateTime());
+}
+
 bool IsRunning(const PostboxPushInfo& row) {
-  const DateTime now = GetDateTime::GetServerTime();
-  return row.Publish_Date_Time <= now && now <= row.End_Date_Time;
+  const DateTime now = GetDateTime::GetServerTime(), start = Read(row.Publish_Date_Time);
+  return start.IsSet() && start <= now && now <= Read(row.End_Date_Time);
 }
 
 void SendAll(const auto& rows) {
@@ -43,6 +49,8 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
   // The build's own tables lack the letters of published ones, which are perhaps only out of use for a day.
   if (LaterAssets::Have("tables")) std::erase_if(sent, isGone);
   const auto noteNew = [&sent](const std::string& key, const PostboxPushInfo& row) {
+    const bool isReadable = Read(row.Publish_Date_Time).IsSet() && Read(row.End_Date_Time).IsSet();
+    if (!isReadable) CustomLog::ErrorStop("OnLoadPushToLocalPostbox Date Error : " + key);
     if (!IsRunning(row) || std::ranges::find(sent, key) != sent.end()) return false;
     sent.push_back(key);
     return true;
@@ -50,7 +58,7 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
   for (const auto& [key, row] : table.PostboxPushDic) {
     if (!noteNew(key, row)) continue;
     PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
-                                            row.End_Date_Time);
+                                            Read(row.End_Date_Time));
   }
   for (const auto& [key, row] : table.PostboxAdDic) {
     if (noteNew(key, row)) ServerEventLogSystem::OnAdPostSendLog(key);  // it is offered from now on
@@ -76,8 +84,8 @@ std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {
     offers.push_back({.No = static_cast<int>(offers.size()),
                       .Titles = GetWord::Key(row.Title_Language_Key),
                       .TitleKeys = {row.Title_Language_Key},
-                      .StartDateTime = row.Publish_Date_Time.Format(),
-                      .EndDateTime = row.End_Date_Time.Format(),
+                      .StartDateTime = Read(row.Publish_Date_Time).Format(),
+                      .EndDateTime = Read(row.End_Date_Time).Format(),
                       .Origin = std::string(NameOf(PostboxOriginEnum::Ad)),
                       .ItemPackKey = row.Reward_Item_Package_Key,
                       .PostKey = key});

@@ -6,6 +6,8 @@
 #include "common/words/LanguageSystem.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/PostboxSTO.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/loop/DeviceClock.h"
@@ -172,6 +174,17 @@ TEST_F(PostboxTest, AFilmPaysOnce) {
   GetData::PlayerPostData().PostAdClaimList.clear();
   GetDataRealTime.IsAdPass = true;  // who needs no films gets it with all others
   EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 1);
+}
+
+TEST_F(PostboxTest, AFilmWhoseDatesCantBeReadKeepsNoOtherBack) {
+  EditTable<PostboxSTO> letters;
+  letters->PostboxAdDic = {{"Dots", {FreeKey("2026-01-01 00.00.00"), FreeKey("2099-12-31 23.59.59")}},
+                           {"Nonsense", {FreeKey("2026-13-01"), FreeKey("2099-12-31 23:59:59")}},
+                           {"Endless", {FreeKey("2026-01-01 00:00:00"), FreeKey("never")}}};
+  const std::vector<PostboxPostRowData> offers = PostAdSystem::GetAdPostListByCheckEndDate();
+  ASSERT_EQ(offers.size(), 1u);
+  EXPECT_EQ(offers[0].PostKey, "Dots");
+  EXPECT_EQ(offers[0].EndDateTime, "2099-12-31 23:59:59");
 }
 
 }  // namespace

@@ -2,17 +2,17 @@
 #pragma once
 
 #include "data/tables/Keys.h"
-#include "engine/DateTime.h"
 
 namespace Tovalen {
 
-// A mail for everyone between two dates.
+// A mail for everyone between two dates. One whose dates can't be read holds nothing else up: it alone isn't sent.
 struct PostboxPushInfo {
-  DateTime Publish_Date_Time;
-  DateTime End_Date_Time;
+  FreeKey Publish_Date_Time;
+  FreeKey End_Date_Time;
   TextKey Title_Language_Key;
   PackKey Reward_Item_Package_Key;
   FIELDS(PostboxPushInfo, Publish_Date_Time, End_Date_Time, Title_Language_Key, Reward_Item_Package_Key)
+  MAY_BE_BLANK(Publish_Date_Time, End_Date_Time)
 };
 
 // A mail for each day.
