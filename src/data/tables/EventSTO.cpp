@@ -34,6 +34,21 @@ void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& even
   }
 }
 
+// Without them its tab would be blank until it is over.
+void ExpectRowsOfEvents(TableCheck& check, const EventSTO& table) {
+  const auto hasFruit = [&table](const std::string& event) {
+    return std::ranges::any_of(table.MaturingPotMilestoneDic,
+                               [&event](const auto& fruit) { return fruit.Value.Event_Key == event; });
+  };
+  for (const auto& [key, event] : table.InfoDic) {
+    const EventEnum kind = event.Event_Type;
+    check.Expect(kind != EventEnum::Dice_Marble || table.DiceMarbleInfoDic.Contains(key), {"InfoDic", key},
+                 "needs a row in DiceMarbleInfoDic");
+    check.Expect(kind != EventEnum::Maturing_Pot || hasFruit(key), {"InfoDic", key},
+                 "needs a row in MaturingPotMilestoneDic");
+  }
+}
+
 // The first row is for all seasons that have none of their own.
 void ExpectSeasons(TableCheck& check, const EventSTO& table, const auto& rows, std::string_view member,
                    EventEnum kind) {
@@ -263,6 +278,7 @@ void EventSTO::OnLoad() {
 
 void EventSTO::OnCheck(TableCheck& check) const {
   ExpectOneAtATime(check, InfoDic);
+  ExpectRowsOfEvents(check, *this);
   CheckRoulette(check, *this);
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
