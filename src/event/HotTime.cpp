@@ -57,8 +57,10 @@ void StartNext(EventData& events) {
 void StatHotTimeSystem::OnCheck() {
   EventData& events = GetData::PlayerEventData();
   const HotTimeInfo* info = Playing();
-  const bool isOver = events.HotTimeEndUTCDateTime <= GetDateTime::GetServerTime();
-  const bool isStillToCome = info && GetDateTime::GetServerTime().ToLocal() < info->Start_Date_Time;
+  const TimeSpan left = events.HotTimeEndUTCDateTime - GetDateTime::GetServerTime();
+  const bool isOver = left.Ticks <= 0;
+  // Not by local time: who travels west would have it again.
+  const bool isStillToCome = info && left.Ticks > (info->End_Date_Time - info->Start_Date_Time).Ticks;
   if (isStillToCome || (!info && !isOver)) Leave(events);  // a wrong clock had begun it, or its row is gone for now
   if (!events.HotTimePlayKey.empty() && isOver) End(events);
   if (events.HotTimePlayKey.empty()) StartNext(events);
@@ -66,8 +68,8 @@ void StatHotTimeSystem::OnCheck() {
   info = Playing();
   GetDataRealTime.IsHotTime = info != nullptr;
   GetDataRealTime.HotTimeEndDateTime = events.HotTimeEndUTCDateTime;
-  GetDataRealTime.HotTimeGetGoldSuperLastPer = info ? info->Get_Gold_Per : 1;
-  GetDataRealTime.HotTimeGetExpSuperLastPer = info ? info->Get_Exp_Per : 1;
+  GetDataRealTime.HotTimeGetGoldSuperLastPer = info ? std::max<double>(info->Get_Gold_Per, 1) : 1;
+  GetDataRealTime.HotTimeGetExpSuperLastPer = info ? std::max<double>(info->Get_Exp_Per, 1) : 1;
 }
 
 const HotTimeInfo* StatHotTimeSystem::GetNext() {
