@@ -274,6 +274,9 @@ void EventSTO::OnLoad() {
     if (!AttendanceDailyInfoDic.Find(week)) AttendanceDailyInfoDic[week] = usual;
   }
   for (const DungeonMilestoneRowData& row : DungeonMilestoneList) DungeonMilestoneInfoDic[row.Week_Key].push_back(row);
+  for (auto& [week, rows] : DungeonMilestoneInfoDic) {
+    std::ranges::stable_sort(rows, {}, &DungeonMilestoneRowData::Milestone_No);
+  }
 }
 
 void EventSTO::OnCheck(TableCheck& check) const {
