@@ -37,7 +37,7 @@ struct DungeonChapterInfo {
   FIELDS(DungeonChapterInfo, Dungeon_Key, Chapter_Index, Stage_Level, Battle_Time, Monster_Spawn_Key,
          Clear_Reward_Pack_Key)
   MAY_BE_BLANK(Clear_Reward_Pack_Key)
-  ABOVE_ZERO(Battle_Time)
+  ABOVE_ZERO(Stage_Level, Battle_Time)
 };
 
 // For a while all dungeons pay something more.
