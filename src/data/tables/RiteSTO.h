@@ -27,6 +27,8 @@ struct RiteSTO {
 
   Dic<std::string, RiteSlotInfo> SlotInfoDic;
   Dic<int, RiteLevelInfo> LevelInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(RiteSTO, SlotInfoDic, LevelInfoDic)
 };
 
