@@ -124,7 +124,7 @@ bool MissionQuestCheckSystem::CanStart(int slot) {
 }
 
 bool MissionQuestCheckSystem::CanResetSlot(int slot) {
-  return Info::GetState(slot) == Idle && Resets().IsReady();
+  return Info::GetState(slot) == Idle && Info::GetMissionQuestOrderInfo(slot) && Resets().IsReady();
 }
 
 bool MissionQuestCheckSystem::IsAnyComplete() {
