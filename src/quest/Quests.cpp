@@ -8,6 +8,7 @@
 #include "data/tables/QuestAchieveSTO.h"
 #include "data/tables/QuestDailySTO.h"
 #include "data/tables/SettingSTO.h"
+#include "item/ItemPack.h"
 #include "progress/QuestTracker.h"
 #include "quest/DailyBonus.h"
 #include "quest/ui/QuestListUI.h"
@@ -72,6 +73,9 @@ QuestKind Daily() {
                              &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);
   daily.Claims.Quest = QuestConditionTargetEnum::Clear_Quest_Count;
   daily.Claims.Bonuses = &DailyBonuses;
+  daily.Claims.GetReward = [](const ClaimStep& step) -> ItemAmounts {
+    return ItemPackSystem::GetItemPackList(step.PackKeys.front());  // also one that has nothing else to give
+  };
   ClaimMarks& marks = daily.Claims.Columns.front().Marks;
   marks.Add = [add = marks.Add](std::string_view key) {
     add(key);

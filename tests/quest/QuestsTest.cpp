@@ -24,7 +24,7 @@ class QuestsTest : public PlayerFixture {
       "InfoDic": {
         "Kill": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Conditon_Count": 3},
         "Merge": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Merge_Equip_Count", "Conditon_Count": 1},
-        "Clear": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Clear_Quest_Count", "Conditon_Count": 2}},
+        "Clear": {"Condition_Target_Type": "Clear_Quest_Count", "Conditon_Count": 2}},
       "WeeklyInfoDic": {
         "Week": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Conditon_Count": 5}},
       "BonusDic": {
@@ -53,11 +53,11 @@ TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
   Do(Enemy_Kill_Count, 4);
   Do(Merge_Equip_Count, 1);
   EXPECT_FALSE(Claim::IsPossible(DailyQuests.Claims, "Clear"));
-  EXPECT_TRUE(
-      Claim::RunAll(DailyQuests.Claims));  // the two that are done make the third; their points reach all bonuses
-  EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));
+  // The two that are done make the third, which only gives points; with these all bonuses are reached.
+  EXPECT_TRUE(Claim::RunAll(DailyQuests.Claims));
+  EXPECT_EQ(Diamonds(), 5 * InPack("Pack_Quest_Daily"));
   EXPECT_FALSE(Claim::RunAll(DailyQuests.Claims));
-  EXPECT_EQ(Diamonds(), 6 * InPack("Pack_Quest_Daily"));
+  EXPECT_EQ(Diamonds(), 5 * InPack("Pack_Quest_Daily"));
   EXPECT_TRUE(QuestDailyAdSystem::IsOffered());
   GetData::PlayerQuestData().DailyAdRewardClaimedIndexList = {2, 0};
   EXPECT_FALSE(QuestDailyAdSystem::IsOffered());  // the third is there for another day

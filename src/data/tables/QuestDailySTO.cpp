@@ -10,6 +10,7 @@ DEFINE_TABLE(QuestDailySTO)
 void QuestDailySTO::OnLoad() {
   AdRewardList = {SettingInfo.Reward_Item_Pack_Key_1, SettingInfo.Reward_Item_Pack_Key_2,
                   SettingInfo.Reward_Item_Pack_Key_3};
+  std::erase(AdRewardList, PackKey());
 }
 
 void QuestDailySTO::OnCheck(TableCheck& check) const {

@@ -7,10 +7,11 @@
 namespace Tovalen {
 
 struct QuestDailyInfo {
-  PackKey Reward_Item_Pack_Key;
+  PackKey Reward_Item_Pack_Key;  // blank: nothing but, on a day, its points
   QuestConditionTargetEnum Condition_Target_Type{};
   int Conditon_Count = 0;  // since the day or the week began
   FIELDS(QuestDailyInfo, Reward_Item_Pack_Key, Condition_Target_Type, Conditon_Count)
+  MAY_BE_BLANK(Reward_Item_Pack_Key)
   ABOVE_ZERO(Conditon_Count)
 };
 using QuestWeeklyInfo = QuestDailyInfo;
@@ -40,6 +41,7 @@ struct QuestDailySTO {
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(QuestDailySTO, InfoDic, WeeklyInfoDic, BonusDic, SettingInfo, AdRewardList)
+  MAY_BE_BLANK(SettingInfo)
 };
 
 }  // namespace Tovalen
