@@ -39,6 +39,7 @@ struct SevenDayQuestSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(SevenDayQuestSTO, InfoDic, BonusDic, SevenDayQuestSettingInfoData)
+  MAY_BE_BLANK(SevenDayQuestSettingInfoData)
 };
 
 }  // namespace Tovalen
