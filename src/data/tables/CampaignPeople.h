@@ -25,11 +25,11 @@ struct CampaignNpcQuestInfo {
   int Quest_Stage_Level_Condition = 0;
   TextKey Menu_Language_Key;
   PackKey Get_Item_Pack_Key;  // blank: a talk is all that is asked for
-  PackKey Reward_Item_Pack_Key;
+  PackKey Reward_Item_Pack_Key;  // blank: thanks are all there is
   KeyOf<"DialogueSTO.DialogueInfoDic"> First_Scene_Talk_Key, Second_Scene_Talk_Key, Third_Scene_Talk_Key;
   FIELDS(CampaignNpcQuestInfo, Npc_Key, Quest_Stage_Level_Condition, Menu_Language_Key, Get_Item_Pack_Key,
          Reward_Item_Pack_Key, First_Scene_Talk_Key, Second_Scene_Talk_Key, Third_Scene_Talk_Key)
-  MAY_BE_BLANK(Get_Item_Pack_Key)
+  MAY_BE_BLANK(Get_Item_Pack_Key, Reward_Item_Pack_Key)
 };
 
 // Friends: a visit a day, trades and favours bring them closer, and each heart a gift.

@@ -9,7 +9,7 @@ namespace Tovalen {
 struct GuideQuestInfo {
   int Index_No = 0;  // its place in the chain, which the player sees, too
   TextKey Name_Language_Key;  // {0}: the count to reach
-  PackKey Reward_Item_Pack_Key;
+  PackKey Reward_Item_Pack_Key;  // blank: nothing but the next quest
   QuestConditionTimeEnum Condition_Time_Type = QuestConditionTimeEnum::None;
   QuestConditionTargetEnum Condition_Target_Type{};
   double Conditon_Count = 0;
@@ -17,7 +17,7 @@ struct GuideQuestInfo {
   std::vector<KeyOf<"DialogueSTO.DialogueInfoDic">> Dialogue_Keys;  // what the guide says when it begins
   FIELDS(GuideQuestInfo, Index_No, Name_Language_Key, Reward_Item_Pack_Key, Condition_Time_Type, Condition_Target_Type,
          Conditon_Count, Command_Keys, Dialogue_Keys)
-  MAY_BE_BLANK(Command_Keys, Dialogue_Keys)
+  MAY_BE_BLANK(Reward_Item_Pack_Key, Command_Keys, Dialogue_Keys)
 };
 
 struct GuideTouchInfo {

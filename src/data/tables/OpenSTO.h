@@ -19,9 +19,10 @@ NAMED_ENUM(OpenKeyEnum, Inventory_Tab_Skill, Skill_Slot_Open_00, Content_Class_C
            Artifact_Normal, Content_Mystic_Workshop, Artifact_Hard, Content_Adventure, Content_Campaign)
 
 struct OpenInfo {
-  TextKey Name_Language_Key;
+  TextKey Name_Language_Key;  // blank: it opens without a notice
   int Open_Class_Level_Condition = 0;
   FIELDS(OpenInfo, Name_Language_Key, Open_Class_Level_Condition)
+  MAY_BE_BLANK(Name_Language_Key)
 };
 
 struct OpenSTO {
