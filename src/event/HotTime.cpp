@@ -60,7 +60,8 @@ void StatHotTimeSystem::OnCheck() {
   const TimeSpan left = events.HotTimeEndUTCDateTime - GetDateTime::GetServerTime();
   const bool isOver = left.Ticks <= 0;
   // Not by local time: who travels west would have it again.
-  const bool isStillToCome = info && left.Ticks > (info->End_Date_Time - info->Start_Date_Time).Ticks;
+  const bool isStillToCome =
+      info && left.Ticks > (info->End_Date_Time.FromLocal() - info->Start_Date_Time.FromLocal()).Ticks;
   if (isStillToCome || (!info && !isOver)) Leave(events);  // a wrong clock had begun it, or its row is gone for now
   if (!events.HotTimePlayKey.empty() && isOver) End(events);
   if (events.HotTimePlayKey.empty()) StartNext(events);

@@ -1,6 +1,6 @@
-#include <ctime>
-
 #include "engine/DateTime.h"
+
+#include "TimeZone.h"
 
 namespace Tovalen {
 namespace {
@@ -77,18 +77,12 @@ TEST(DateTime, WritesAndReadsPatterns) {
 }
 
 TEST(DateTime, ShowsTheTimeOfTheDevicesZone) {
-  const char* const before = std::getenv("TZ");
-  const std::optional<std::string> zone = before ? std::optional<std::string>(before) : std::nullopt;
   const DateTime summer{DateTime::Of(2026, 7, 1, 22, 30).Ticks + 5};
   summer.ToLocal();
-  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);  // the device has travelled
+  const TimeZone abroad("CET-1CEST,M3.5.0,M10.5.0/3");  // the device has travelled
   EXPECT_EQ(summer.ToLocal().Format(), "2026-07-02 00:30:00");
   EXPECT_EQ(summer.ToLocal().FromLocal(), summer);
   EXPECT_EQ(DateTime::Of(2026, 1, 1).ToLocal().Hour(), 1);
-  if (zone)
-    setenv("TZ", zone->c_str(), 1);
-  else
-    unsetenv("TZ");
 }
 
 }  // namespace
