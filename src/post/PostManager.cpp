@@ -87,7 +87,8 @@ Routine ReadPrivatePosts() {
 
 // --- To a group ---
 
-void AddGroupPost(const Document& document) {
+// Several may have one number: a long list of players in parts.
+void AddGroupPost(const Document& document, int knownNo) {
   JsonValue fields;
   FromJson(document.Json, fields);
   const std::string json = fields["Json"].AsText();
@@ -103,8 +104,8 @@ void AddGroupPost(const Document& document) {
 
   ObscuredInt& lastNo = GetData::PlayerPostData().GroupPostboxLastNo;
   const int no = fields["No"].AsInt();
-  if (no <= lastNo) return;
-  lastNo = no;
+  if (no <= knownNo) return;
+  lastNo = std::max<int>(lastNo, no);
   const std::vector<std::string_view> receivers = Split(ids, ",");
   const bool isForMe = std::ranges::count(receivers, GetData::UserInfo().PlayfabId) > 0;
   if (!isForMe || post.EndDateTime < GetDateTime::GetServerTime()) return;
@@ -115,13 +116,13 @@ void AddGroupPost(const Document& document) {
 }
 
 Routine ReadGroupPosts() {
-  const Call<std::vector<Document>> call =
-      Documents().Query({.Collection = "PostBoxGroupPost",
-                         .Where = {{"Sno", {DataManager::GetInstance().UseServerNo}},
-                                   {"No", {GetData::PlayerPostData().GroupPostboxLastNo}, DocumentQuery::IsAbove}},
-                         .OrderBy = "No"});
+  const int knownNo = GetData::PlayerPostData().GroupPostboxLastNo;
+  const Call<std::vector<Document>> call = Documents().Query(
+      {.Collection = "PostBoxGroupPost",
+       .Where = {{"Sno", {DataManager::GetInstance().UseServerNo}}, {"No", {knownNo}, DocumentQuery::IsAbove}},
+       .OrderBy = "No"});
   co_await call;
-  std::ranges::for_each(call.Answer().Value, &AddGroupPost);
+  for (const Document& document : call.Answer().Value) AddGroupPost(document, knownNo);
 }
 
 // --- To everybody ---

@@ -71,21 +71,22 @@ TEST_F(PostOnlineTest, LettersToOneAndToSome) {
     return '"' + std::to_string(no) + R"(": {"Sno": 1, "No": )" + std::to_string(no) + R"(, "Json": ")" + json + "\"}";
   };
   const std::string good = R"(\"ItemAmountList\":[3],\"EndDateTime\":\"2026-04-01\")";
-  std::string withoutNumber = group(9, me, good);
+  std::string withoutNumber = group(9, me, good), secondPart = group(2, "other, " + me, good);
   withoutNumber.replace(withoutNumber.find(R"("No": 9)"), 7, R"("No": "x")");
+  secondPart.replace(secondPart.find(R"("No": 2)"), 7, R"("No": 1)");
   Publish(R"("PostBoxPrivate": {"a": )" +
           personal(R"("Title": "Gift", "Item1": "Item_Diamond, 500", "Item2": "Item_Gold")") + R"(, "b": )" +
           personal(R"("Title": "Bought", "ShopKey": " Shop_Monthly_Moonlight ", "Item1": "Item_Diamond,5")") +
           R"(, "c": )" + personal(R"("Title": "Nothing", "ShopKey": " ", "Item1": "Item_Diamond,0")") + R"(, "d": )" +
           personal(R"("Title": "Mistyped", "Item1": "Item_Diamond,5", "Item2": "Item_Diamnd,5")") +
-          R"(}, "PostBoxGroupPost": {)" + withoutNumber + "," + group(1, "other, " + me, good) + "," +
-          group(2, "other", good) + "," + group(3, me, R"(\"ItemAmountList\":[3],\"EndDateTime\":\"2026-03-01\")") +
-          "," + group(4, me, R"(\"ItemAmountList\":[],\"EndDateTime\":\"2026-04-01\")") + "}");
+          R"(}, "PostBoxGroupPost": {)" + withoutNumber + "," + group(1, "other", good) + "," + secondPart + "," +
+          group(3, me, R"(\"ItemAmountList\":[3],\"EndDateTime\":\"2026-03-01\")") + "," +
+          group(4, me, R"(\"ItemAmountList\":[],\"EndDateTime\":\"2026-04-01\")") + "}");
   for (int start = 0; start < 3; ++start) {
     Kill();
     StartPlaying();
     Run(5);
-    EXPECT_EQ(Titles(PostInfoSystem::GetPostListByCheckEndDate()), "Gift|Bought|Group 1|");
+    EXPECT_EQ(Titles(PostInfoSystem::GetPostListByCheckEndDate()), "Gift|Bought|Group 2|");
   }
   EXPECT_EQ(GetData::PlayerPostData().GroupPostboxLastNo, 3);
   EXPECT_EQ(PostRecordSystem::GetPostData(GetData::PlayerPostData().PostUniqueNo - 1)->ShopKey,
