@@ -36,15 +36,15 @@ void LeaveSomething() {
   ItemTransaction{.Gains = CampaignInfoSystem::DrawReward(Town()), .IsDrawn = true}.Run();
 }
 
+// Behind the black wall: what was open closes there, or the field would flash up before.
 Routine StartMainWorld(std::string campaignKey) {
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld, campaignKey);
   co_return;
 }
 
-// Behind the black wall, and what was open closes.
 void GoTo(std::string campaignKey) {
   if (PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
-  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   BattleSteps::StopBattle();  // a boss who falls meanwhile would call the next one, and the hero would stay
   const auto start = [campaignKey = std::move(campaignKey)] { return StartMainWorld(campaignKey); };
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(start, true);
